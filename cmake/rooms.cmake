@@ -1,0 +1,47 @@
+# One library a folder of src/, one test program a folder of tests/, one benchmark program a folder of bench/.
+# Sources are found by themselves; a folder's CMakeLists.txt only says what it needs.
+
+find_package(GTest REQUIRED)
+find_package(benchmark REQUIRED)
+
+function(room_sources result)
+  file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp)
+  set(${result} ${found} PARENT_SCOPE)
+endfunction()
+
+# room(core platform): the library "core" of this folder, which may include the headers of "platform".
+function(room name)
+  room_sources(sources)
+  add_library(${name} STATIC ${sources})
+  target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR}/src)
+  target_link_libraries(${name} PUBLIC ${ARGN})
+endfunction()
+
+# room_tests(core_tests core): the tests of this folder as one program and one line of ctest.
+function(room_tests name)
+  room_sources(sources)
+  add_executable(${name} ${sources})
+  target_link_libraries(${name} PRIVATE test_support ${ARGN})
+  add_test(NAME ${name} COMMAND ${name})
+endfunction()
+
+function(room_benchmarks name)
+  room_sources(sources)
+  add_executable(${name} ${sources})
+  target_link_libraries(${name} PRIVATE ${ARGN} benchmark::benchmark_main)
+  set_property(GLOBAL APPEND PROPERTY BENCHMARKS ${name})
+endfunction()
+
+# room_fuzzers(platform core): each source of this folder as a fuzzer of its own. As a test it runs for a few seconds; started by
+# hand it goes on until it finds something.
+function(room_fuzzers)
+  room_sources(sources)
+  foreach(source IN LISTS sources)
+    cmake_path(GET source STEM name)
+    add_executable(fuzz_${name} ${source})
+    target_link_libraries(fuzz_${name} PRIVATE ${ARGN})
+    target_link_options(fuzz_${name} PRIVATE -fsanitize=fuzzer)
+    add_test(NAME fuzz_${name} COMMAND fuzz_${name} -max_total_time=5 -rss_limit_mb=512 -print_final_stats=0)
+    set_property(GLOBAL APPEND PROPERTY FUZZERS fuzz_${name})
+  endforeach()
+endfunction()

@@ -1,0 +1,179 @@
+#include "core/android.hpp"
+
+#include "platform/device.hpp"
+#include "platform/errors.hpp"
+
+namespace Dorrik {
+
+using platform::Device;
+using platform::DeviceKind;
+using platform::Java;
+using platform::JavaRef;
+using platform::Value;
+
+namespace {
+
+bool OnAndroid() { return Device::Current().Kind == DeviceKind::Android; }
+
+Java& AndroidJava() {
+    if (!OnAndroid()) throw platform::JavaError("This works on Android only.");
+    return Java::Current();
+}
+
+std::optional<std::string> AsText(const Value& value) { return value.IsNone() ? std::nullopt : std::optional(value.ToText()); }
+
+template <class T>
+T As(const Value& value) {
+    const auto* exact = value.TryGet<T>();
+    if (!exact) throw platform::JavaError("Java gave a value of another type: " + value.TypeText());
+    return *exact;
+}
+
+// Java objects that are fetched once, at the first use, and kept. A new bridge starts afresh.
+template <class T>
+const T& Fetched() {
+    static const Java* from = nullptr;
+    static std::optional<T> kept;
+    Java& java = AndroidJava();
+    if (from != &java || !kept) {
+        kept.emplace(java);
+        from = &java;
+    }
+    return *kept;
+}
+
+struct Application {
+    JavaRef PackageManager, CurrentActivity, Context, WifiManager;
+    std::string PackageName;
+    JavaRef MetaData;  // null when the manifest has none
+
+    explicit Application(Java& java) {
+        PackageManager = java.Class("android.content.pm.PackageManager");
+        CurrentActivity = java.CurrentActivity();
+        Context = java.CallForObject(CurrentActivity, "getApplicationContext");
+        WifiManager = java.CallForObject(Context, "getSystemService", {"wifi"});
+        const JavaRef manager = java.CallForObject(CurrentActivity, "getPackageManager");
+        PackageName = java.Call(Context, "getPackageName").ToText();
+        const Value withMetaData = java.Field(PackageManager, "GET_META_DATA");
+        const JavaRef info = java.CallForObject(manager, "getApplicationInfo", {PackageName, withMetaData});
+        MetaData = java.Field(info, "metaData").TryGet<platform::JavaObject>();
+    }
+};
+
+struct SharedPreferences {
+    JavaRef Default;
+    explicit SharedPreferences(Java& java)
+        : Default(java.CallForObject(java.Class("android.preference.PreferenceManager"), "getDefaultSharedPreferences", {java.CurrentActivity()})) {}
+};
+
+struct NotchTools {
+    JavaRef Window, FullScreenTools;
+    explicit NotchTools(Java& java)
+        : Window(java.CallForObject(java.CurrentActivity(), "getWindow")),
+          FullScreenTools(java.CallForObject(java.Class("NotchTools"), "getFullScreenTools")) {}
+};
+
+std::string FromLocale(const char* method) {
+    Java& java = AndroidJava();
+    return java.Call(java.CallForObject(java.Class("java.util.Locale"), "getDefault"), method).ToText();
+}
+
+void OnUiThread(std::function<void(Java&)> work) {
+    Java& java = AndroidJava();
+    java.Call(java.CurrentActivity(), "runOnUiThread", {java.Implement("java.lang.Runnable", [work = std::move(work)](auto, auto) {
+        work(Java::Current());
+        return Value();
+    })});
+}
+
+template <class... A>
+Value FromPreferences(const char* method, const A&... arguments) {
+    return Java::Current().Call(Fetched<SharedPreferences>().Default, method, {Value(arguments)...});
+}
+
+}  // namespace
+
+std::optional<std::string> Android::GetWifiSSID() {
+    if (!OnAndroid()) return std::nullopt;
+    Java& java = Java::Current();
+    return AsText(java.Call(java.CallForObject(Fetched<Application>().WifiManager, "getConnectionInfo"), "getSSID"));
+}
+
+std::optional<std::string> Android::GetMetaData(const std::string& key) {
+    if (!OnAndroid() || !Fetched<Application>().MetaData) return std::nullopt;
+    return AsText(Java::Current().Call(Fetched<Application>().MetaData, "getString", {key}));
+}
+
+std::string Android::GetLanguage() { return OnAndroid() ? FromLocale("getLanguage") : "en"; }
+std::string Android::GetCountry() { return OnAndroid() ? FromLocale("getCountry") : "US"; }
+
+std::string Android::GetCurrentTimeZone() {
+    Java& java = AndroidJava();
+    return java.Call(java.CallForObject(java.Class("java.util.TimeZone"), "getDefault"), "getID").ToText();
+}
+
+void Android::ShowDialog(const std::string& title, const std::string& message, const std::string& positive,
+                         const std::optional<std::string>& negative, bool cancelable, std::function<void(std::int32_t)> dialogDelegate) {
+    if (!OnAndroid()) return;
+    OnUiThread([=](Java& java) {
+        const auto clicked = [&] {
+            return java.Implement("android.content.DialogInterface$OnClickListener", [=](auto, Java::Arguments arguments) {
+                if (dialogDelegate) dialogDelegate(As<std::int32_t>(arguments[1]));
+                return Value();
+            });
+        };
+        const JavaRef builder = java.New("android.app.AlertDialog$Builder", {java.CurrentActivity()});
+        java.Call(builder, "setTitle", {title});
+        java.Call(builder, "setMessage", {message});
+        java.Call(builder, "setPositiveButton", {positive, clicked()});
+        java.Call(builder, "setCancelable", {cancelable});
+        if (negative && !negative->empty()) java.Call(builder, "setNegativeButton", {*negative, clicked()});
+        if (cancelable) {
+            java.Call(builder, "setOnCancelListener", {java.Implement("android.content.DialogInterface$OnCancelListener", [=](auto, auto) {
+                if (dialogDelegate) dialogDelegate(ButtonPositive);
+                return Value();
+            })});
+        }
+        java.Call(java.CallForObject(builder, "create"), "show");
+    });
+}
+
+void Android::ShowToast(const std::string& text) {
+    if (!OnAndroid()) return;
+    const JavaRef toasts = Java::Current().Class("android.widget.Toast");
+    OnUiThread([toasts, text, context = Fetched<Application>().Context](Java& java) {
+        const JavaRef javaText = java.New("java.lang.String", {text});
+        const JavaRef toast = java.CallForObject(toasts, "makeText", {context, javaText, java.Field(toasts, "LENGTH_SHORT")});
+        java.Call(toast, "show");
+    });
+}
+
+void Android::OpenSettings() {
+    constexpr std::int32_t inNewTask = 0x10000000;
+    Java& java = AndroidJava();
+    const JavaRef activity = java.CurrentActivity();
+    const Value packageName = java.Call(activity, "getPackageName");
+    const JavaRef uri = java.CallForObject(java.Class("android.net.Uri"), "fromParts", {"package", packageName, nullptr});
+    const JavaRef intent = java.New("android.content.Intent", {"android.settings.APPLICATION_DETAILS_SETTINGS", uri});
+    java.Call(intent, "addCategory", {"android.intent.category.DEFAULT"});
+    java.Call(intent, "setFlags", {inNewTask});
+    java.Call(activity, "startActivity", {intent});
+}
+
+JavaRef AndroidPrefs::Edit() { return FromPreferences("edit").TryGet<platform::JavaObject>(); }
+bool AndroidPrefs::HasKey(const std::string& key) { return As<bool>(FromPreferences("contains", key)); }
+std::optional<std::string> AndroidPrefs::GetString(const std::string& key, const std::optional<std::string>& defaultValue) {
+    return AsText(FromPreferences("getString", key, defaultValue));
+}
+std::int32_t AndroidPrefs::GetInt(const std::string& key, std::int32_t defaultValue) { return As<std::int32_t>(FromPreferences("getInt", key, defaultValue)); }
+std::int64_t AndroidPrefs::GetLong(const std::string& key, std::int64_t defaultValue) { return As<std::int64_t>(FromPreferences("getLong", key, defaultValue)); }
+float AndroidPrefs::GetFloat(const std::string& key, float defaultValue) { return As<float>(FromPreferences("getFloat", key, defaultValue)); }
+bool AndroidPrefs::GetBool(const std::string& key, bool defaultValue) { return As<bool>(FromPreferences("getBoolean", key, defaultValue)); }
+
+bool AndroidNotchTool::IsNotchScreen() {
+    if (!OnAndroid()) return false;
+    const NotchTools& tools = Fetched<NotchTools>();
+    return As<bool>(Java::Current().Call(tools.FullScreenTools, "isNotchScreen", {tools.Window}));
+}
+
+}  // namespace Dorrik

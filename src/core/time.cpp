@@ -1,0 +1,23 @@
+#include "core/time.hpp"
+
+#include "platform/world.hpp"
+
+namespace Dorrik {
+
+void Time::Update() {
+    const platform::FrameClock& clock = platform::World::Current().Clock;
+    const auto seconds = [](double value) { return static_cast<float>(value); };
+    frameCount = clock.FrameCount;
+    deltaTime = seconds(clock.DeltaTime);
+    time = seconds(clock.Time);
+    fixedDeltaTime = clock.FixedDeltaTime;
+    fixedTime = seconds(clock.FixedTime);
+    timeScale = clock.TimeScale;
+    unscaledTime = seconds(clock.UnscaledTime);
+    fixedUnscaledTime = seconds(clock.FixedUnscaledTime);
+    realtimeSinceStartup = seconds(clock.UnscaledTime);
+    smoothDeltaTime = seconds(clock.SmoothDeltaTime);
+    unscaledDeltaTime = seconds(clock.UnscaledDeltaTime);
+}
+
+}  // namespace Dorrik

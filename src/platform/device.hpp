@@ -1,0 +1,60 @@
+// The device and the installed application, as the client sees them. Everything reported here is data: settings and tests can make
+// this machine look like any device.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace platform {
+
+enum class DeviceKind { Desktop, Android, Ios };
+enum class Reachability { None, MobileData, LocalNetwork };
+enum class LoadingPriority { Low, BelowNormal, Normal, High };
+
+struct Resolution {
+    std::int32_t Width = 0, Height = 0;
+    double RefreshRate = 0;
+    std::string ToString() const;  // "2400 x 1080 @ 60Hz"
+};
+
+class Device {
+public:
+    virtual ~Device() = default;
+
+    static Device& Current();
+    static void Use(std::shared_ptr<Device> device);
+
+    DeviceKind Kind = DeviceKind::Desktop;
+    bool IsEditor = false;
+    bool IsDebugBuild = false;
+    bool IsMobile() const { return Kind != DeviceKind::Desktop; }
+
+    std::string ApplicationId = "com.dorrikworks.wrg3d";
+    std::string ApplicationVersion = "1.0.0";
+    std::string ApplicationVersionCode = "1";
+    std::string PlatformVersion = "1.0.0";  // of the layer the client runs on
+    std::string DataFolder = ".";           // kept between runs, written by the client
+    std::string ResourceFolder = ".";       // part of the installed application
+
+    std::string Language = "en";
+    Reachability Network = Reachability::LocalNetwork;
+
+    // The main display's native size, and what is shown on it.
+    std::int32_t DisplayWidth = 1920, DisplayHeight = 1080;
+    Resolution Screen{1920, 1080, 60};
+    float Dpi = 96;
+    bool FullScreen = false;
+    std::int32_t QualityLevel = 0;
+    bool RunsInBackground = false;
+    bool NeverSleeps = false;
+    LoadingPriority BackgroundLoading = LoadingPriority::Normal;
+
+    virtual void SetResolution(std::int32_t width, std::int32_t height, bool fullScreen);
+    // Opens the address in the browser or the store.
+    virtual void OpenUrl(const std::string& url);
+};
+
+
+}  // namespace platform

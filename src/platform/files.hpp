@@ -1,0 +1,18 @@
+// Files as the client uses them: whole, and replaced so that a kill at any moment leaves the old or the new content.
+// What fails is a FileError that names the file.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace platform {
+
+bool FileExists(const std::string& path);
+std::string ReadFile(const std::string& path);
+// Written beside the old file, then renamed over it. With `durable` this returns when it is on the disk.
+void ReplaceFile(const std::string& path, std::string_view content, bool durable = true);
+void AppendToFile(const std::string& path, std::string_view content);
+// The name inside the folder; an absolute name stands for itself.
+std::string JoinPath(std::string_view folder, std::string_view name);
+
+}  // namespace platform

@@ -1,0 +1,248 @@
+#include "platform/text.hpp"
+
+#include <fmt/format.h>
+#include <utf8.h>
+
+#include <charconv>
+#include <cmath>
+#include <cstring>
+#include <limits>
+
+#include "platform/errors.hpp"
+#include "platform/value.hpp"
+
+namespace platform {
+
+namespace {
+
+constexpr std::string_view spaces = " \t\n\v\f\r";
+
+std::string_view Trimmed(std::string_view text) {
+    const auto first = text.find_first_not_of(spaces);
+    return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(spaces) - first + 1);
+}
+
+std::string GeneralNumber(double number, int digits) {
+    if (std::isnan(number)) return "NaN";
+    if (std::isinf(number)) return number > 0 ? "Infinity" : "-Infinity";
+    return fmt::format("{:.{}G}", number == 0 ? 0.0 : number, digits);
+}
+
+// "0.##": the digits behind the point that are always there, and those that are there unless they are trailing zeros.
+std::string Patterned(double number, std::string_view pattern) {
+    const auto point = pattern.find('.');
+    const std::string_view fraction = point == pattern.npos ? std::string_view() : pattern.substr(point + 1);
+    const std::size_t least = std::min(fraction.find('#'), fraction.size());
+    std::string text = fmt::format("{:.{}f}", number, fraction.size());
+    for (std::size_t spare = fraction.size() - least; spare > 0 && text.back() == '0'; --spare) text.pop_back();
+    if (text.back() == '.') text.pop_back();
+    return text.find_first_not_of("-0.") == text.npos && text.starts_with('-') ? text.substr(1) : text;
+}
+
+std::string Formatted(const Value& value, std::string_view format) {
+    if (format.empty()) return value.ToText();
+    const auto number = value.ToDouble();
+    if (!number || value.Is<std::string>() || value.Is<bool>()) return value.ToText();
+    if (format.find_first_not_of("0#.") == format.npos) return Patterned(*number, format);
+    const auto digits = format.size() == 1 ? std::optional(0) : ParseInteger<int>(format.substr(1));
+    if (!digits || *digits < 0 || *digits > 99) throw FormatError(fmt::format("The number format '{}' is not known.", format));
+    switch (format[0]) {
+        case 'F': return fmt::format("{:.{}f}", *number, format.size() == 1 ? 2 : *digits);
+        case 'D':
+            if (auto whole = value.ToInt64()) {
+                const std::string text = fmt::format("{:0{}}", whole < 0 ? -std::uint64_t(*whole) : std::uint64_t(*whole), *digits);
+                return whole < 0 ? "-" + text : text;
+            }
+            break;
+        case 'X':
+            if (auto* narrow = value.TryGet<std::int32_t>()) return fmt::format("{:0{}X}", std::uint32_t(*narrow), *digits);
+            if (auto whole = value.ToInt64()) return fmt::format("{:0{}X}", std::uint64_t(*whole), *digits);
+            break;
+    }
+    throw FormatError(fmt::format("The number format '{}' is not known.", format));
+}
+
+}  // namespace
+
+std::string NumberText(float number) { return GeneralNumber(number, 7); }
+std::string NumberText(double number) { return GeneralNumber(number, 15); }
+
+template <class Integer>
+std::optional<Integer> ParseInteger(std::string_view text) {
+    text = Trimmed(text);
+    if (text.starts_with('+')) {
+        text.remove_prefix(1);
+        if (text.starts_with('-')) return std::nullopt;
+    }
+    Integer number{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+}
+template std::optional<std::int32_t> ParseInteger(std::string_view);
+template std::optional<std::uint32_t> ParseInteger(std::string_view);
+template std::optional<std::int64_t> ParseInteger(std::string_view);
+template std::optional<std::uint64_t> ParseInteger(std::string_view);
+
+std::optional<double> ParseNumber(std::string_view text) {
+    text = Trimmed(text);
+    if (text == "NaN") return std::numeric_limits<double>::quiet_NaN();
+    if (text == "Infinity") return std::numeric_limits<double>::infinity();
+    if (text == "-Infinity") return -std::numeric_limits<double>::infinity();
+    std::string digits;
+    for (bool fraction = false; char c : text) {
+        fraction |= c == '.';
+        if (c == ',' && !fraction && !digits.empty()) continue;  // group separators
+        digits += c;
+    }
+    const std::string_view number = std::string_view(digits).substr(digits.starts_with('+'));
+    if (number.find_first_not_of("0123456789.eE+-") != number.npos || (digits.starts_with('+') && number.starts_with('-'))) return {};
+    double result{};
+    const auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), result);
+    if (error == std::errc::result_out_of_range) return std::strtod(digits.c_str(), nullptr);
+    return error == std::errc() && end == number.data() + number.size() ? std::optional(result) : std::nullopt;
+}
+
+std::int32_t SaturatedInt32(double number) {
+    if (std::isnan(number)) return 0;
+    return static_cast<std::int32_t>(std::clamp(number, -2147483648.0, 2147483647.0));
+}
+
+std::int64_t SaturatedInt64(double number) {
+    if (std::isnan(number)) return 0;
+    if (number >= 0x1p63) return std::numeric_limits<std::int64_t>::max();
+    return static_cast<std::int64_t>(std::max(number, -0x1p63));
+}
+
+bool IsBlank(std::string_view text) { return Trimmed(text).empty(); }
+
+std::string Format(std::string_view format, std::span<const Value> arguments) {
+    std::string result;
+    for (std::size_t i = 0; i < format.size(); ++i) {
+        const char c = format[i];
+        if (c != '{' && c != '}') {
+            result += c;
+        } else if (i + 1 < format.size() && format[i + 1] == c) {
+            result += c;
+            ++i;
+        } else {
+            const auto end = format.find('}', i);
+            if (c == '}' || end == format.npos) throw FormatError("A single brace stands alone in the format.");
+            std::string_view hole = format.substr(i + 1, end - i - 1);
+            const auto colon = std::min(hole.find(':'), hole.size());
+            const std::string_view style = hole.substr(std::min(colon + 1, hole.size()));
+            hole = hole.substr(0, colon);
+            const auto comma = std::min(hole.find(','), hole.size());
+            const auto index = ParseInteger<std::uint32_t>(hole.substr(0, comma));
+            const auto width = comma == hole.size() ? std::optional(0) : ParseInteger<int>(hole.substr(comma + 1));
+            if (!index || !width || std::abs(*width) > 1'000'000) throw FormatError("A hole of the format is malformed.");
+            if (*index >= arguments.size()) throw FormatError("The format asks for more arguments than were given.");
+            const std::string text = Formatted(arguments[*index], style);
+            const std::size_t length = Utf16Length(text), wanted = std::size_t(std::abs(*width));
+            const std::string padding(wanted > length ? wanted - length : 0, ' ');
+            result += *width > 0 ? padding + text : text + padding;
+            i = end;
+        }
+    }
+    return result;
+}
+
+std::string Format(std::string_view format, std::initializer_list<Value> arguments) {
+    return Format(format, std::span(arguments.begin(), arguments.size()));
+}
+
+namespace {
+
+bool IsValidUtf8(std::string_view text) {
+    // Most texts are plain letters, eight of which are checked at once.
+    std::size_t plain = 0;
+    for (std::uint64_t eight; plain + 8 <= text.size(); plain += 8) {
+        std::memcpy(&eight, text.data() + plain, 8);
+        if (eight & 0x8080808080808080) break;
+    }
+    return utf8::is_valid(text.begin() + plain, text.end());
+}
+
+}  // namespace
+
+void AssignUtf8(std::string& target, std::string_view text) {
+    if (IsValidUtf8(text)) {
+        target.assign(text);
+    } else {
+        target.clear();
+        utf8::replace_invalid(text.begin(), text.end(), std::back_inserter(target), 0xFFFD);
+    }
+}
+
+std::u16string ToUtf16(std::string_view text) {
+    if (!IsValidUtf8(text)) {
+        std::string valid;
+        AssignUtf8(valid, text);
+        return ToUtf16(valid);
+    }
+    std::u16string result;
+    result.reserve(text.size());
+    utf8::unchecked::utf8to16(text.begin(), text.end(), std::back_inserter(result));
+    return result;
+}
+
+std::string ToUtf8(std::u16string_view text) {
+    std::string result;
+    result.reserve(text.size());
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        char32_t point = text[i];
+        if (point >= 0xD800 && point < 0xE000) {
+            const bool pair = point < 0xDC00 && i + 1 < text.size() && text[i + 1] >= 0xDC00 && text[i + 1] < 0xE000;
+            point = pair ? 0x10000 + ((point - 0xD800) << 10) + (text[++i] - 0xDC00) : 0xFFFD;
+        }
+        utf8::unchecked::append(point, std::back_inserter(result));
+    }
+    return result;
+}
+
+std::size_t Utf16Length(std::string_view text) {
+    std::size_t length = 0;
+    for (const char c : text) {
+        const auto byte = static_cast<unsigned char>(c);
+        length += (byte & 0xC0) != 0x80;  // one for each character ...
+        length += byte >= 0xF0;           // ... and one more where it takes a surrogate pair
+    }
+    return length;
+}
+
+namespace {
+constexpr std::string_view base64 = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+}
+
+std::string ToBase64(std::string_view bytes) {
+    std::string text;
+    text.reserve((bytes.size() + 2) / 3 * 4);
+    for (std::size_t i = 0; i < bytes.size(); i += 3) {
+        const auto at = [&](std::size_t k) { return k < bytes.size() ? std::uint32_t(static_cast<unsigned char>(bytes[k])) : 0; };
+        const std::uint32_t group = at(i) << 16 | at(i + 1) << 8 | at(i + 2);
+        text += base64[group >> 18];
+        text += base64[group >> 12 & 63];
+        text += i + 1 < bytes.size() ? base64[group >> 6 & 63] : '=';
+        text += i + 2 < bytes.size() ? base64[group & 63] : '=';
+    }
+    return text;
+}
+
+std::optional<std::string> FromBase64(std::string_view text) {
+    if (text.size() % 4 != 0) return std::nullopt;
+    const std::size_t padding = text.ends_with("==") ? 2 : text.ends_with('=') ? 1 : 0;
+    std::string bytes;
+    bytes.reserve(text.size() / 4 * 3);
+    for (std::size_t i = 0; i < text.size(); i += 4) {
+        std::uint32_t group = 0;
+        for (std::size_t k = i; k < i + 4; ++k) {
+            const auto digit = k >= text.size() - padding ? 0 : base64.find(text[k]);
+            if (digit == base64.npos) return std::nullopt;
+            group = group << 6 | static_cast<std::uint32_t>(digit);
+        }
+        for (int shift = 16; shift >= 0; shift -= 8) bytes += static_cast<char>(group >> shift);
+    }
+    bytes.resize(bytes.size() - padding);
+    return bytes;
+}
+
+}  // namespace platform
