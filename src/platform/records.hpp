@@ -8,6 +8,7 @@
 #pragma once
 
 #include <algorithm>
+#include <array>
 #include <bit>
 #include <cstddef>
 #include <cstdint>
@@ -36,7 +37,12 @@ static_assert(std::endian::native == std::endian::little, "Numbers are copied as
 
 // Of fixed width: written as its bytes with nothing around it.
 template <class T>
-concept Fixed = std::is_arithmetic_v<T> || std::is_enum_v<T> || ValueStructure<T>;
+inline constexpr bool isByteArray = false;
+template <std::size_t N>
+inline constexpr bool isByteArray<std::array<std::uint8_t, N>> = true;
+
+template <class T>
+concept Fixed = std::is_arithmetic_v<T> || std::is_enum_v<T> || isByteArray<T> || ValueStructure<T>;
 
 template <class T>
 inline constexpr bool canBeAbsent = false;
