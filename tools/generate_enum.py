@@ -12,7 +12,7 @@ RESERVED = set("""
     not not_eq nullptr operator or or_eq private protected public register reinterpret_cast requires return short signed sizeof
     static static_assert static_cast struct switch template this thread_local throw true try typedef typeid typename union
     unsigned using virtual void volatile wchar_t while xor xor_eq
-    BUFSIZ DEBUG EOF INFINITY NAN NULL RAND_MAX assert errno linux major makedev minor signal_set stderr stdin stdout unix
+    BUFSIZ DEBUG EOF INFINITY NAN NULL RAND_MAX assert errno linux major makedev minor stderr stdin stdout unix
 """.split())
 
 WORD = (1 << 64) - 1

@@ -46,8 +46,8 @@ TEST(EnumExtensions, ParseGivesTheMemberOrZero) {
 }
 
 TEST(EnumExtensions, NoTextNamesNoMember) {
-    auto resource = ResType::gold;
-    for (std::optional<std::string_view> text : {std::optional<std::string_view>(), std::optional(""sv), std::optional("gold\0"sv)}) {
+    ResType resource;
+    for (std::optional<std::string_view> text : std::vector<std::optional<std::string_view>>{std::nullopt, "", "gold\0"sv}) {
         resource = ResType::gold;
         EXPECT_FALSE(ResTypeExtensions::TryParse(text, resource));
         EXPECT_EQ(resource, ResType::none);
