@@ -15,6 +15,7 @@ function(room name)
   add_library(${name} STATIC ${sources})
   target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR}/src)
   target_link_libraries(${name} PUBLIC ${ARGN})
+  set_property(GLOBAL APPEND PROPERTY ROOMS ${name})
 endfunction()
 
 # room_tests(core_tests core): the tests of this folder as one program and one line of ctest.

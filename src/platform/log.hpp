@@ -3,26 +3,32 @@
 //     Log::Information("Loaded {Count} tables from {@Source}", count, source);
 //
 // A hole takes the value's text; with the at sign it takes its structure, by the member list, without what is marked NotLogged.
+// Any thread may write. A failure to log never reaches the caller.
 #pragma once
 
 #include <atomic>
 #include <chrono>
+#include <cstdint>
 #include <exception>
 #include <functional>
-#include <memory>
-#include <span>
+#include <initializer_list>
 #include <string>
 #include <string_view>
 #include <utility>
 #include <vector>
 
-#include "platform/json.hpp"
-#include "platform/members.hpp"
-#include "platform/value.hpp"
+#include "platform/log_capture.hpp"
 
 namespace platform {
 
 enum class LogLevel : std::int32_t { Verbose, Debug, Information, Warning, Error, Fatal };
+
+template <>
+struct EnumInfo<LogLevel> {
+    static constexpr EnumMember Members[] = {{"Verbose", 0, "Verbose"}, {"Debug", 1, "Debug"}, {"Information", 2, "Information"},
+                                             {"Warning", 3, "Warning"}, {"Error", 4, "Error"}, {"Fatal", 5, "Fatal"}};
+    static constexpr EnumTable Table{"platform.LogLevel", Members};
+};
 
 struct LogEvent {
     std::chrono::system_clock::time_point Timestamp;
@@ -32,74 +38,78 @@ struct LogEvent {
     std::vector<std::pair<std::string, Value>> Properties;
 
     const Value* Find(std::string_view name) const;
-    void Set(std::string name, Value value);  // replaces one of that name
-    void SetIfAbsent(std::string name, Value value);
-    std::string Message() const;  // the template with its holes filled
+    void Set(std::string_view name, Value value);  // replaces one of that name
+    void SetIfAbsent(std::string_view name, Value value);
+    std::string Message() const;  // the template with its holes filled; a hole that got no value stays as it is
+    // A line of output. Besides the names of properties its holes may be {Timestamp:yyyy-MM-dd ...}, {Level:u3} ("INF"),
+    // {Message:lj}, {NewLine}, {Exception} (with a line end, or nothing) and {Properties}: as JSON, all that neither template uses.
+    std::string ToLine(std::string_view lineTemplate) const;
 };
 
-// Structure capture: member lists become maps, and what has a text of its own (a ToString, like identifiers and dates) that text.
-template <class T>
-Value CaptureStructure(const T& value);
-
-class LogArgument {
-public:
-    template <class T>
-    LogArgument(const T& value) : _value(&value), _text(&Text<T>), _structure(&Structure<T>) {}
-    Value AsText() const { return _text(_value); }
-    Value AsStructure() const { return _structure(_value); }
-
-private:
-    template <class T>
-    static Value Text(const void* value);
-    template <class T>
-    static Value Structure(const void* value) { return CaptureStructure(*static_cast<const T*>(value)); }
-
-    const void* _value;
-    Value (*_text)(const void*);
-    Value (*_structure)(const void*);
-};
-
-// The minimum level, shared by everything that filters; any thread may read and change it.
+// The minimum level, which any thread may read and change.
 class LogLevelSwitch {
 public:
-    LogLevel MinimumLevel() const { return _level; }
-    void SetMinimumLevel(LogLevel level) { _level = level; }
+    LogLevel MinimumLevel() const { return _level.load(std::memory_order_relaxed); }
+    void SetMinimumLevel(LogLevel level) { _level.store(level, std::memory_order_relaxed); }
 
 private:
     std::atomic<LogLevel> _level{LogLevel::Information};
 };
 
+// Both are called on the writing thread, by several threads at once. Enrichers run in their order.
 using LogEnricher = std::function<void(LogEvent&)>;
 using LogSink = std::function<void(const LogEvent&)>;
 
-// What a logger is made from. Enrichers run in their order on the writing thread; sinks get one event at a time.
 struct LogConfiguration {
-    std::shared_ptr<LogLevelSwitch> Level = std::make_shared<LogLevelSwitch>();
     std::vector<LogEnricher> Enrichers;
-    std::vector<LogSink> Sinks;
+    std::vector<LogSink> Sinks;  // without any, events go to the console as plain messages
 };
 
 class Log {
+    using Text = std::string_view;
+    using Cause = const std::exception_ptr&;
+
 public:
-    // Replaces the process's logger. Before the first one, events go to the console as plain lines.
     static void Configure(LogConfiguration configuration);
-    static bool IsEnabled(LogLevel level);
+    static inline LogLevelSwitch Level;
+    static bool IsEnabled(LogLevel level) { return level >= Level.MinimumLevel(); }
 
-    template <class... A> static void Verbose(std::string_view text, const A&... arguments) { Write(LogLevel::Verbose, {}, text, {arguments...}); }
-    template <class... A> static void Debug(std::string_view text, const A&... arguments) { Write(LogLevel::Debug, {}, text, {arguments...}); }
-    template <class... A> static void Information(std::string_view text, const A&... arguments) { Write(LogLevel::Information, {}, text, {arguments...}); }
-    template <class... A> static void Warning(std::string_view text, const A&... arguments) { Write(LogLevel::Warning, {}, text, {arguments...}); }
-    template <class... A> static void Error(std::string_view text, const A&... arguments) { Write(LogLevel::Error, {}, text, {arguments...}); }
-    template <class... A> static void Fatal(std::string_view text, const A&... arguments) { Write(LogLevel::Fatal, {}, text, {arguments...}); }
+    template <class... A> static void Verbose(Text text, const A&... a) { Write(LogLevel::Verbose, {}, text, a...); }
+    template <class... A> static void Debug(Text text, const A&... a) { Write(LogLevel::Debug, {}, text, a...); }
+    template <class... A> static void Information(Text text, const A&... a) { Write(LogLevel::Information, {}, text, a...); }
+    template <class... A> static void Warning(Text text, const A&... a) { Write(LogLevel::Warning, {}, text, a...); }
+    template <class... A> static void Error(Text text, const A&... a) { Write(LogLevel::Error, {}, text, a...); }
+    template <class... A> static void Fatal(Text text, const A&... a) { Write(LogLevel::Fatal, {}, text, a...); }
     // The same with the error that caused it: Log::Error(std::current_exception(), "Could not read {File}", name).
-    template <class... A> static void Debug(std::exception_ptr error, std::string_view text, const A&... arguments) { Write(LogLevel::Debug, error, text, {arguments...}); }
-    template <class... A> static void Warning(std::exception_ptr error, std::string_view text, const A&... arguments) { Write(LogLevel::Warning, error, text, {arguments...}); }
-    template <class... A> static void Error(std::exception_ptr error, std::string_view text, const A&... arguments) { Write(LogLevel::Error, error, text, {arguments...}); }
+    template <class... A> static void Debug(Cause error, Text text, const A&... a) { Write(LogLevel::Debug, error, text, a...); }
+    template <class... A> static void Warning(Cause error, Text text, const A&... a) { Write(LogLevel::Warning, error, text, a...); }
+    template <class... A> static void Error(Cause error, Text text, const A&... a) { Write(LogLevel::Error, error, text, a...); }
 
-    static void Write(LogLevel level, std::exception_ptr error, std::string_view text, std::initializer_list<LogArgument> arguments);
+private:
+    // A value that is captured only when its hole has been read.
+    struct Argument {
+        template <class T>
+        Argument(const T& value) : _value(&value), _capture(&CaptureEither<T>) {}
+        Value Captured(CaptureAs as) const { return _capture(_value, as); }
+
+    private:
+        template <class T>
+        static Value CaptureEither(const void* value, CaptureAs as) {
+            const T& typed = *static_cast<const T*>(value);
+            return as == CaptureAs::Structure ? Capture<CaptureAs::Structure>(typed) : Capture<CaptureAs::Text>(typed);
+        }
+        const void* _value;
+        Value (*_capture)(const void*, CaptureAs);
+    };
+
+    template <class... A>
+    static void Write(LogLevel level, Cause error, Text text, const A&... values) {
+        if (IsEnabled(level)) [[unlikely]] Send(level, error, text, {values...});
+    }
+    static void Send(LogLevel level, Cause error, Text text, std::initializer_list<Argument> arguments) noexcept;
 };
 
-// Adds a property to every event until the scope ends; the enricher `LogContext::Enrich` puts them in.
+// Adds a property to every event of every thread until the scope ends. The enricher LogContext::Enrich puts them in.
 class LogContext {
 public:
     LogContext(std::string name, Value value);
@@ -108,17 +118,11 @@ public:
     static void Enrich(LogEvent& event);
 
 private:
-    std::size_t _id;
+    std::string _name;
+    Value _value;
 };
 
-// An output line from a template such as "{Timestamp:yyyy-MM-dd HH:mm:ss.fff zzz} [{Level:u3}] {Message:lj} {Properties}{NewLine}{Exception}".
-class LogFormatter {
-public:
-    explicit LogFormatter(std::string lineTemplate);
-    std::string Format(const LogEvent& event) const;
-
-private:
-    std::string _template;
-};
+// An enricher for "ThreadId": a small number for each thread, 1 for the first that writes.
+void EnrichWithThreadId(LogEvent& event);
 
 }  // namespace platform

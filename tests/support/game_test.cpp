@@ -1,5 +1,7 @@
 #include "support/game_test.hpp"
 
+#include "platform/log.hpp"
+
 using platform::Console;
 
 GameTest::GameTest()
@@ -9,6 +11,8 @@ GameTest::GameTest()
       Device(std::make_shared<platform::Device>()) {
     platform::Device::Use(Device);
     platform::Preferences::Use(std::make_shared<platform::Preferences>());
+    platform::Log::Configure({});
+    platform::Log::Level.SetMinimumLevel(platform::LogLevel::Information);
     World.LoadScene("Test");
 }
 

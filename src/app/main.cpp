@@ -1,0 +1,90 @@
+// The client as a program on a desktop without a screen.
+//
+//     client [--resources FOLDER] [--data FOLDER] [--seconds NUMBER]
+#include <csignal>
+#include <chrono>
+#include <cstdio>
+#include <string_view>
+#include <thread>
+
+#include "platform/console.hpp"
+#include "platform/device_desktop.hpp"
+#include "platform/files.hpp"
+#include "platform/preferences.hpp"
+#include "platform/text.hpp"
+#include "platform/world.hpp"
+#include "startup/app_settings.hpp"
+#include "startup/application.hpp"
+
+namespace {
+
+volatile std::sig_atomic_t interrupted = 0;
+
+// The first signal ends the game between two frames; a second one ends the process at once.
+void QuitOnSignals() {
+    struct sigaction action {};
+    action.sa_handler = [](int) { interrupted = 1; };
+    action.sa_flags = static_cast<int>(SA_RESETHAND);
+    sigaction(SIGINT, &action, nullptr);
+    sigaction(SIGTERM, &action, nullptr);
+}
+
+struct Options {
+    std::string Resources = ".";
+    std::string Data = ".";
+    double Seconds = 3;
+};
+
+std::optional<Options> ReadOptions(int count, char** texts) {
+    Options options;
+    for (int i = 1; i < count; i += 2) {
+        const std::string_view name = texts[i];
+        if (i + 1 == count) return std::nullopt;
+        const std::string_view value = texts[i + 1];
+        if (name == "--resources") options.Resources = value;
+        else if (name == "--data") options.Data = value;
+        else if (const auto seconds = platform::ParseNumber(value); name == "--seconds" && seconds) options.Seconds = *seconds;
+        else return std::nullopt;
+    }
+    return options;
+}
+
+int Play(const Options& options) {
+    using Clock = std::chrono::steady_clock;
+    constexpr auto frameTime = std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1.0 / 60));
+
+    platform::Device::Use(std::make_shared<platform::DesktopDevice>(options.Resources, options.Data));
+    const std::string preferences = platform::JoinPath(platform::Device::Current().DataFolder, "preferences.txt");
+    platform::Preferences::Use(std::make_shared<platform::Preferences>(preferences));
+    platform::World world;
+    Dorrik::AppSettings::Init();
+    world.LoadScene("Start");
+
+    auto before = Clock::now();
+    while (!world.IsQuitting()) {
+        const auto now = Clock::now();
+        world.Frame(std::chrono::duration<double>(now - before).count());
+        before = now;
+        if (interrupted || world.Clock.UnscaledTime >= options.Seconds) Dorrik::DorrikApplication::Quit();
+        else std::this_thread::sleep_until(now + frameTime);
+    }
+    platform::Preferences::Current().Save();
+    return world.ExitCode();
+}
+
+}  // namespace
+
+int main(int count, char** texts) {
+    const auto options = ReadOptions(count, texts);
+    if (!options) {
+        std::fputs("client [--resources FOLDER] [--data FOLDER] [--seconds NUMBER]\n", stderr);
+        return 2;
+    }
+    QuitOnSignals();
+    try {
+        return Play(*options);
+    } catch (const std::exception& error) {
+        platform::Console::Exception(error);
+        return 1;
+    }
+}

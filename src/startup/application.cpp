@@ -1,0 +1,22 @@
+#include "startup/application.hpp"
+
+#include "platform/console.hpp"
+#include "platform/device.hpp"
+#include "platform/world.hpp"
+
+namespace Dorrik {
+
+using platform::Console;
+using platform::Device;
+
+void DorrikApplication::OpenURL(const std::string& url) {
+    if (url.empty()) return Console::Error("OpenURL failed: URL is null or empty.");
+    if (Device::Current().Kind != platform::DeviceKind::Ios) Device::Current().OpenUrl(url);
+}
+
+void DorrikApplication::Quit() {
+    Console::Info("Application is quitting.");
+    platform::World::Current().Quit();
+}
+
+}  // namespace Dorrik

@@ -1,0 +1,27 @@
+// Adds the number of the current frame to every log event.
+#pragma once
+
+#include "core/time.hpp"
+#include "platform/errors.hpp"
+#include "platform/log.hpp"
+
+namespace Dorrik {
+
+class FrameCountEnricher {
+public:
+    static constexpr const char* FrameCountPropertyName = "FrameCount";
+
+    void Enrich(platform::LogEvent& event) const { event.Set(FrameCountPropertyName, Time::frameCount); }
+    void operator()(platform::LogEvent& event) const { Enrich(event); }
+};
+
+class FrameCountLoggerConfigurationExtensions {
+public:
+    static platform::LogConfiguration& WithFrameCount(platform::LogConfiguration* enrichmentConfiguration) {
+        if (!enrichmentConfiguration) throw platform::ArgumentNullError("enrichmentConfiguration");
+        enrichmentConfiguration->Enrichers.push_back(FrameCountEnricher());
+        return *enrichmentConfiguration;
+    }
+};
+
+}  // namespace Dorrik
