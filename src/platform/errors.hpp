@@ -46,6 +46,7 @@ PLATFORM_ERROR(InvalidOperationError, Exception);
 PLATFORM_ERROR(InvalidCastError, Exception);
 PLATFORM_ERROR(FormatError, Exception);
 PLATFORM_ERROR(NotImplementedError, Exception);
+PLATFORM_ERROR(NotSupportedError, Exception);
 PLATFORM_ERROR(TimedOutError, Exception);
 PLATFORM_ERROR(CancelledError, Exception);
 PLATFORM_ERROR(FileError, Exception);

@@ -2,7 +2,9 @@
 
 #include <fmt/format.h>
 #include <utf8.h>
+#include <wctype.h>
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <cstring>
@@ -28,38 +30,70 @@ std::string GeneralNumber(double number, int digits) {
     return fmt::format("{:.{}G}", number == 0 ? 0.0 : number, digits);
 }
 
-// "0.##": the digits behind the point that are always there, and those that are there unless they are trailing zeros.
+[[noreturn]] void FailFormat(std::string_view format) {
+    throw FormatError(fmt::format("The number format '{}' is not known.", format));
+}
+
+// "1234567.5" becomes "1,234,567.5".
+std::string Grouped(std::string number) {
+    const std::size_t first = number.starts_with('-') ? 1 : 0;
+    for (std::size_t at = std::min(number.find('.'), number.size()); at > first + 3;) number.insert(at -= 3, 1, ',');
+    return number;
+}
+
+// A 0 is a digit that always shows, a # one that is left out where it would be a zero at either end.
 std::string Patterned(double number, std::string_view pattern) {
-    const auto point = pattern.find('.');
-    const std::string_view fraction = point == pattern.npos ? std::string_view() : pattern.substr(point + 1);
-    const std::size_t least = std::min(fraction.find('#'), fraction.size());
-    std::string text = fmt::format("{:.{}f}", number, fraction.size());
-    for (std::size_t spare = fraction.size() - least; spare > 0 && text.back() == '0'; --spare) text.pop_back();
+    const bool percent = pattern.ends_with('%');
+    if (percent) {
+        pattern.remove_suffix(1);
+        number *= 100;
+    }
+    const auto point = std::min(pattern.find('.'), pattern.size());
+    const std::string_view whole = pattern.substr(0, point), fraction = pattern.substr(std::min(point + 1, pattern.size()));
+    if (whole.find('%') != whole.npos || whole.ends_with(',') || fraction.find_first_not_of("0#") != fraction.npos)
+        FailFormat(pattern);
+    const auto firstZero = std::min(whole.find('0'), whole.size());
+    const auto leastWhole = static_cast<std::size_t>(std::ranges::count_if(whole.substr(firstZero), [](char c) { return c != ','; }));
+
+    std::string text = fmt::format("{:.{}f}", std::abs(number), fraction.size());
+    for (std::size_t spare = fraction.size() - std::min(fraction.find('#'), fraction.size()); spare > 0 && text.back() == '0'; --spare)
+        text.pop_back();
     if (text.back() == '.') text.pop_back();
-    return text.find_first_not_of("-0.") == text.npos && text.starts_with('-') ? text.substr(1) : text;
+    const auto digits = std::min(text.find('.'), text.size());
+    if (digits < leastWhole) text.insert(0, leastWhole - digits, '0');
+    else if (leastWhole == 0 && text.starts_with('0')) text.erase(0, 1);
+    if (whole.find(',') != whole.npos) text = Grouped(std::move(text));
+    if (number < 0 && text.find_first_of("123456789") != text.npos) text.insert(0, 1, '-');
+    return percent ? text + '%' : text;
 }
 
 std::string Formatted(const Value& value, std::string_view format) {
     if (format.empty()) return value.ToText();
     const auto number = value.ToDouble();
     if (!number || value.Is<std::string>() || value.Is<bool>()) return value.ToText();
-    if (format.find_first_not_of("0#.") == format.npos) return Patterned(*number, format);
+    if (format.find_first_not_of("0#.,%") == format.npos) return Patterned(*number, format);
     const auto digits = format.size() == 1 ? std::optional(0) : ParseInteger<int>(format.substr(1));
-    if (!digits || *digits < 0 || *digits > 99) throw FormatError(fmt::format("The number format '{}' is not known.", format));
+    if (!digits || *digits < 0 || *digits > 99) FailFormat(format);
+    const int decimals = format.size() == 1 ? 2 : *digits;
     switch (format[0]) {
-        case 'F': return fmt::format("{:.{}f}", *number, format.size() == 1 ? 2 : *digits);
-        case 'D':
+        case 'F': case 'f': return fmt::format("{:.{}f}", *number, decimals);
+        case 'N': case 'n': return Grouped(fmt::format("{:.{}f}", *number, decimals));
+        case 'P': case 'p': return Grouped(fmt::format("{:.{}f}", *number * 100, decimals)) + " %";
+        case 'G': case 'g': return *digits == 0 ? value.ToText() : GeneralNumber(*number, *digits);
+        case 'D': case 'd':
             if (auto whole = value.ToInt64()) {
                 const std::string text = fmt::format("{:0{}}", whole < 0 ? -std::uint64_t(*whole) : std::uint64_t(*whole), *digits);
                 return whole < 0 ? "-" + text : text;
             }
             break;
-        case 'X':
-            if (auto* narrow = value.TryGet<std::int32_t>()) return fmt::format("{:0{}X}", std::uint32_t(*narrow), *digits);
-            if (auto whole = value.ToInt64()) return fmt::format("{:0{}X}", std::uint64_t(*whole), *digits);
+        case 'X': case 'x':
+            if (auto whole = value.ToInt64()) {
+                const std::uint64_t bits = value.Is<std::int32_t>() ? std::uint32_t(*whole) : std::uint64_t(*whole);
+                return format[0] == 'X' ? fmt::format("{:0{}X}", bits, *digits) : fmt::format("{:0{}x}", bits, *digits);
+            }
             break;
     }
-    throw FormatError(fmt::format("The number format '{}' is not known.", format));
+    FailFormat(format);
 }
 
 }  // namespace
@@ -114,6 +148,17 @@ std::int64_t SaturatedInt64(double number) {
 }
 
 bool IsBlank(std::string_view text) { return Trimmed(text).empty(); }
+
+std::string ToUpper(std::string_view text) {
+    static const locale_t letters = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    std::string valid, upper;
+    AssignUtf8(valid, text);
+    for (auto at = valid.begin(); at != valid.end();) {
+        const wint_t letter = towupper_l(static_cast<wint_t>(utf8::unchecked::next(at)), letters);
+        utf8::unchecked::append(static_cast<char32_t>(letter), std::back_inserter(upper));
+    }
+    return upper;
+}
 
 std::string Format(std::string_view format, std::span<const Value> arguments) {
     std::string result;

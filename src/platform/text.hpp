@@ -26,8 +26,11 @@ std::int32_t SaturatedInt32(double number);
 std::int64_t SaturatedInt64(double number);
 
 bool IsBlank(std::string_view text);
+// Letters of all alphabets.
+std::string ToUpper(std::string_view text);
 
-// Fills "{0}", "{1,-8}" and "{2:F2}" with the arguments; "{{" and "}}" are single braces.
+// Fills "{0}", "{1,-8}" and "{2:F2}" with the arguments; "{{" and "}}" are single braces. Numbers take the formats D, F, G, N, P
+// and X, with digits behind the letter, and patterns such as "00", "0.##" and "#,##0.0%".
 // A format that does not fit its arguments is a FormatError.
 std::string Format(std::string_view format, std::span<const Value> arguments);
 std::string Format(std::string_view format, std::initializer_list<Value> arguments);

@@ -43,8 +43,12 @@ TEST(Text, FormatsFillTheirHoles) {
     EXPECT_EQ(Format("{0} of {1}, {{{0}}}", {3, "five"}), "3 of five, {3}");
     EXPECT_EQ(Format("[{0,5}|{0,-5}]", {"钱x"}), "[   钱x|钱x   ]");
     EXPECT_EQ(Format("{0:F2} {1:D3} {2:X2} {3:0.##} {4:0.##}", {1.005f, -7, 10, 1.5, 2.0}), "1.00 -007 0A 1.5 2");
-    for (const char* bad : {"{", "}", "{1}", "{x}", "{0:Q}", "{0,x}"}) EXPECT_THROW(Format(bad, {1}), FormatError) << bad;
+    EXPECT_EQ(Format("{0:00}:{1:00} {2:#,##0} {3:#,##0.0%} {4:#.#}|{5:#}", {7, 12, -1234567, 12.5, 0.5, 0}), "07:12 -1,234,567 1,250.0% .5|");
+    EXPECT_EQ(Format("{0:N0} {1:n} {2:P1} {3:G} {4:G3} {5:x}", {-123456, 999.5, 0.25, 7, 12.345, 255}), "-123,456 999.50 25.0 % 7 12.3 ff");
+    for (const char* bad : {"{", "}", "{1}", "{x}", "{0:Q}", "{0,x}", "{0:0,}", "{0:0.0.0}"}) EXPECT_THROW(Format(bad, {1}), FormatError) << bad;
 }
+
+TEST(Text, AllAlphabetsHaveCapitals) { EXPECT_EQ(ToUpper("aZ_9éж钱"), "AZ_9ÉЖ钱"); }
 
 TEST(Text, Utf16AndBack) {
     EXPECT_EQ(ToUtf16("aé钱😀"), u"aé钱😀");
