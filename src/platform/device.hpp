@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+#include "platform/device_info.hpp"
+
 namespace platform {
 
 enum class DeviceKind { Desktop, Android, Ios };
@@ -36,6 +38,7 @@ public:
     std::string ApplicationVersionCode = "1";
     std::string PlatformVersion = "1.0.0";  // of the layer the client runs on
     std::string DataFolder = ".";           // kept between runs, written by the client
+    std::string CacheFolder;                // for what can be made again; empty where the device has none
     std::string ResourceFolder = ".";       // part of the installed application
 
     std::string Language = "en";
@@ -49,6 +52,7 @@ public:
     std::int32_t QualityLevel = 0;
     bool RunsInBackground = false;
     bool NeverSleeps = false;
+    DeviceInfo Info = DeviceInfo::OfThisMachine();
     LoadingPriority BackgroundLoading = LoadingPriority::Normal;
 
     virtual void SetResolution(std::int32_t width, std::int32_t height, bool fullScreen);

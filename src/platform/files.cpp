@@ -1,6 +1,8 @@
 #include "platform/files.hpp"
 
 #include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -17,10 +19,13 @@ namespace {
     throw FileError("Could not " + what + " " + path + ": " + std::strerror(errno));
 }
 
+// The system would take what stands before a zero byte for the whole path.
+bool IsPath(const std::string& path) { return path.find('\0') == path.npos; }
+
 // An open file that closes itself.
 class File {
 public:
-    File(const std::string& path, int flags, const char* purpose) : _path(path), _descriptor(open(path.c_str(), flags | O_CLOEXEC, 0644)) {
+    File(const std::string& path, int flags, const char* purpose) : _path(path), _descriptor(Open(path, flags)) {
         if (_descriptor < 0) Fail(purpose, path);
     }
     ~File() { close(_descriptor); }
@@ -48,8 +53,22 @@ public:
     void Sync() {
         if (fsync(_descriptor) != 0) Fail("write", _path);
     }
+    void KeepOthersOut() {
+        if (flock(_descriptor, LOCK_EX | LOCK_NB) != 0) Fail("have alone", _path);
+        // Since it was opened, someone may have put another file in its place.
+        struct stat held {}, named {};
+        if (fstat(_descriptor, &held) == 0 && stat(_path.c_str(), &named) == 0 && held.st_ino == named.st_ino) return;
+        errno = EBUSY;
+        Fail("have alone", _path);
+    }
 
 private:
+    static int Open(const std::string& path, int flags) {
+        if (IsPath(path)) return open(path.c_str(), flags | O_CLOEXEC, 0644);
+        errno = EINVAL;
+        return -1;
+    }
+
     std::string _path;
     int _descriptor;
 };
@@ -58,12 +77,15 @@ private:
 
 bool FileExists(const std::string& path) {
     std::error_code ignored;
-    return std::filesystem::exists(path, ignored);
+    const auto status = std::filesystem::status(path, ignored);
+    return IsPath(path) && std::filesystem::exists(status) && !std::filesystem::is_directory(status);
 }
 
 std::string ReadFile(const std::string& path) { return File(path, O_RDONLY, "read").ReadAll(); }
 
 void ReplaceFile(const std::string& path, std::string_view content, bool durable) {
+    std::error_code ignored;  // the file says what is wrong
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
     const std::string beside = path + ".new";
     {
         File file(beside, O_WRONLY | O_CREAT | O_TRUNC, "write");
@@ -76,6 +98,24 @@ void ReplaceFile(const std::string& path, std::string_view content, bool durable
 
 void AppendToFile(const std::string& path, std::string_view content) {
     File(path, O_WRONLY | O_CREAT | O_APPEND, "write").Write(content);
+}
+
+std::string ReadFileAlone(const std::string& path) {
+    File file(path, O_RDWR | O_CREAT, "read");
+    file.KeepOthersOut();
+    return file.ReadAll();
+}
+
+void ReplaceFileAlone(const std::string& path, std::string_view content) {
+    File file(path, O_RDWR | O_CREAT, "write");
+    file.KeepOthersOut();
+    ReplaceFile(path, content);
+}
+
+void AppendToFileAlone(const std::string& path, std::string_view content) {
+    File file(path, O_RDWR | O_CREAT | O_APPEND, "write");
+    file.KeepOthersOut();
+    file.Write(content);
 }
 
 std::string JoinPath(std::string_view folder, std::string_view name) {

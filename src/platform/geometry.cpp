@@ -14,6 +14,22 @@ Quaternion Quaternion::FromEuler(Vec3 degrees) {
     return Quaternion{0, sy, 0, cy} * Quaternion{sx, 0, 0, cx} * Quaternion{0, 0, sz, cz};
 }
 
+Quaternion Quaternion::LookingAlong(Vec3 direction) {
+    const float pitch = -std::atan2(direction.y, std::hypot(direction.x, direction.z));
+    return FromEuler(Vec3{pitch, std::atan2(direction.x, direction.z), 0} * (1 / degree));
+}
+
+Quaternion Normalized(Quaternion q) {
+    const float length = std::sqrt(q.x * q.x + q.y * q.y + q.z * q.z + q.w * q.w);
+    return length == 0 ? Quaternion::Identity() : Quaternion{q.x / length, q.y / length, q.z / length, q.w / length};
+}
+
+Quaternion Lerp(Quaternion from, Quaternion to, float share) {
+    const float cosine = from.x * to.x + from.y * to.y + from.z * to.z + from.w * to.w;
+    const float a = 1 - share, b = cosine < 0 ? -share : share;
+    return Normalized({from.x * a + to.x * b, from.y * a + to.y * b, from.z * a + to.z * b, from.w * a + to.w * b});
+}
+
 Vec3 Quaternion::ToEuler() const {
     const float sinX = 2 * (w * x - y * z);
     Vec3 radians;
@@ -61,6 +77,14 @@ Affine Affine::Inverse() const {
     Affine result{{{a.x, a.y, a.z, 0}, {b.x, b.y, b.z, 0}, {c.x, c.y, c.z, 0}}};
     const Vec3 back = -result.Direction({m[0][3], m[1][3], m[2][3]});
     result.m[0][3] = back.x, result.m[1][3] = back.y, result.m[2][3] = back.z;
+    return result;
+}
+
+Matrix4 operator*(const Matrix4& a, const Affine& b) {
+    Matrix4 result;
+    for (int i = 0; i < 4; ++i)
+        for (int j = 0; j < 4; ++j)
+            result.m[i][j] = a.m[i][0] * b.m[0][j] + a.m[i][1] * b.m[1][j] + a.m[i][2] * b.m[2][j] + (j == 3 ? a.m[i][3] : 0);
     return result;
 }
 

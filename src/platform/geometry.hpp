@@ -1,8 +1,10 @@
-// Vectors, rotations, colours and transforms, in single precision as the renderer wants them.
+// Vectors, rotations, colours, boxes and transforms, in single precision as the renderer wants them.
 #pragma once
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <cstdint>
 #include <numbers>
 
 namespace platform {
@@ -41,6 +43,45 @@ constexpr float Dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; 
 constexpr Vec3 Cross(Vec3 a, Vec3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
 inline float Length(Vec3 a) { return std::sqrt(Dot(a, a)); }
 
+enum class Axis : std::int32_t { X = 1, Y = 2, Z = 4 };
+
+// On the screen: y grows downward for the GUI, upward for cameras.
+struct Rect {
+    float x{}, y{}, width{}, height{};
+    bool operator==(const Rect&) const = default;
+    static void Members(auto& self, auto&& v) {
+        v("x", self.x), v("y", self.y), v("width", self.width), v("height", self.height);
+    }
+    static constexpr bool IsValueStructure = true;
+};
+
+// A box along the axes.
+struct Bounds {
+    Vec3 Center, Size;
+    bool operator==(const Bounds&) const = default;
+    constexpr Vec3 Extents() const { return Size * 0.5f; }
+    constexpr Vec3 Min() const { return Center - Extents(); }
+    constexpr Vec3 Max() const { return Center + Extents(); }
+    constexpr std::array<Vec3, 8> Corners() const {
+        const Vec3 a = Min(), b = Max();
+        return {a, {a.x, a.y, b.z}, {a.x, b.y, a.z}, {a.x, b.y, b.z}, {b.x, a.y, a.z}, {b.x, a.y, b.z}, {b.x, b.y, a.z}, b};
+    }
+    // Borders included.
+    constexpr bool Contains(Vec3 p) const {
+        const Vec3 min = Min(), max = Max();
+        return min.x <= p.x && p.x <= max.x && min.y <= p.y && p.y <= max.y && min.z <= p.z && p.z <= max.z;
+    }
+    static void Members(auto& self, auto&& v) { v("Center", self.Center), v("Size", self.Size); }
+    static constexpr bool IsValueStructure = true;
+};
+
+struct Plane {
+    Vec3 Normal;
+    float Distance{};
+    // Above zero on the side the normal points to.
+    constexpr float DistanceTo(Vec3 p) const { return Dot(Normal, p) + Distance; }
+};
+
 struct Color {
     float r{}, g{}, b{}, a{};
     bool operator==(const Color&) const = default;
@@ -57,6 +98,8 @@ struct Quaternion {
     static constexpr bool IsValueStructure = true;
     static constexpr Quaternion Identity() { return {0, 0, 0, 1}; }
     static Quaternion FromEuler(Vec3 degrees);
+    // Turns +z to the direction, of any length, and keeps y as upright as that allows.
+    static Quaternion LookingAlong(Vec3 direction);
     Vec3 ToEuler() const;  // each angle from 0 up to 360
 };
 
@@ -70,6 +113,9 @@ constexpr Vec3 operator*(Quaternion q, Vec3 v) {
     return v + twice * q.w + Cross(axis, twice);
 }
 constexpr Quaternion Inverse(Quaternion q) { return {-q.x, -q.y, -q.z, q.w}; }
+Quaternion Normalized(Quaternion q);
+// A share of the shorter way from one rotation to the other.
+Quaternion Lerp(Quaternion from, Quaternion to, float share);
 
 // An affine transform: three rows of four, the last column the translation.
 struct Affine {
@@ -81,5 +127,16 @@ struct Affine {
     Affine Inverse() const;
 };
 Affine operator*(const Affine& a, const Affine& b);
+
+// Four rows of four, for projections.
+struct Matrix4 {
+    float m[4][4]{{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}, {0, 0, 0, 1}};
+};
+Matrix4 operator*(const Matrix4& a, const Affine& b);
+
+constexpr Vec4 operator*(const Matrix4& a, Vec4 v) {
+    const auto row = [&](int i) { return a.m[i][0] * v.x + a.m[i][1] * v.y + a.m[i][2] * v.z + a.m[i][3] * v.w; };
+    return {row(0), row(1), row(2), row(3)};
+}
 
 }  // namespace platform

@@ -17,6 +17,9 @@ protected:
     Object& operator=(const Object&) { return *this; }
 };
 
+// Whether there is nothing to work with: no object, or one that was destroyed.
+inline bool IsMissing(const Object* object) { return !object || object->IsDestroyed(); }
+
 // A shared reference that tests as none once its object is destroyed.
 template <class T>
 class Handle {

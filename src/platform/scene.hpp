@@ -87,6 +87,11 @@ public:
     Affine LocalToWorld() const;
     Vec3 ToWorld(Vec3 point) const { return LocalToWorld().Point(point); }
     Vec3 ToLocal(Vec3 point) const { return LocalToWorld().Inverse().Point(point); }
+    // Turns further, about its own axes.
+    void Turn(Vec3 degrees) { _rotation = Normalized(_rotation * Quaternion::FromEuler(degrees)); }
+    Vec3 Right() const { return Rotation() * Vec3{1, 0, 0}; }
+    Vec3 Up() const { return Rotation() * Vec3{0, 1, 0}; }
+    Vec3 Forward() const { return Rotation() * Vec3{0, 0, 1}; }
 
     static void Members(auto& self, auto&& v) { v("Position", self._position), v("Rotation", self._rotation), v("Scale", self._scale); }
 

@@ -1,0 +1,39 @@
+#include "core/fps_display.hpp"
+
+#include "platform/device.hpp"
+#include "platform/immediate_gui.hpp"
+#include "platform/text.hpp"
+#include "platform/value.hpp"
+#include "platform/world.hpp"
+
+namespace Dorrik {
+
+using platform::World;
+
+void FPSDisplay::WhenEnabled() { World::Current().Drawing.Add({this, &FPSDisplay::Draw}); }
+void FPSDisplay::WhenDisabled() { World::Current().Drawing.Remove({this, &FPSDisplay::Draw}); }
+
+void FPSDisplay::EachFrame() {
+    const platform::FrameClock& clock = World::Current().Clock;
+    const auto seconds = static_cast<float>(clock.DeltaTime);
+    if (seconds <= 0) return;  // while time stands still, frames tell no rate
+    _timeLeft -= seconds;
+    _accum += clock.TimeScale / seconds;
+    ++_frames;
+    if (_timeLeft > 0) return;
+    FPS = _accum / static_cast<float>(_frames);
+    _timeLeft = UpdateInterval;
+    _accum = 0;
+    _frames = 0;
+}
+
+void FPSDisplay::Draw() {
+    const platform::LabelStyle style{.Color = Colors[FPS < 10 ? 2 : FPS < 28 ? 1 : 0],
+                                     .FontSize = 15,
+                                     .Anchor = platform::LabelAnchor::UpperCenter,
+                                     .Clips = false};
+    const float middle = static_cast<float>(platform::Device::Current().Screen.Width) / 2;
+    platform::ImmediateGui::Label({middle, 0, 0, 0}, platform::Format("{0:F2}", {FPS}), style);
+}
+
+}  // namespace Dorrik
