@@ -2,6 +2,7 @@
 //
 // Reading takes members by exact name, else ignoring letter case; unknown ones are ignored and absent ones keep their value.
 // What doesn't fit its member is a JsonError that names the place.
+// A type with a form of its own has the functions WriteJsonForm and ReadJsonForm beside it.
 #pragma once
 
 #include <memory>
@@ -120,6 +121,8 @@ template <class T>
 void WriteJson(JsonWriter& json, const T& value) {
     if constexpr (std::is_same_v<T, Value>) {
         json.Write(value);
+    } else if constexpr (requires { WriteJsonForm(json, value); }) {
+        WriteJsonForm(json, value);
     } else if constexpr (detail::isPointer<T> || detail::isOptional<T>) {
         if (value) WriteJson(json, *value);
         else json.Null();
@@ -161,6 +164,8 @@ template <class T>
 void ReadJson(const Value& json, T& target) {
     if constexpr (std::is_same_v<T, Value>) {
         target = json;
+    } else if constexpr (requires { ReadJsonForm(json, target); }) {
+        ReadJsonForm(json, target);
     } else if constexpr (detail::isPointer<T>) {
         if (json.IsNone()) target = nullptr;
         else {

@@ -22,6 +22,11 @@ void Component::SetEnabled(bool enabled) {
     Refresh();
 }
 
+// What is dead often refers to what died with it, and they would keep each other in memory.
+void Component::DropDead() {
+    if (_type->DropDead) _type->DropDead(*this);
+}
+
 // Brings the life cycle to where the component and its object now are.
 void Component::Refresh() {
     if (!_created && _owner->_activeInTree && !_destroyed) {
@@ -66,10 +71,30 @@ void Transform::SetRotation(Quaternion rotation) {
     _rotation = parent ? Inverse(parent->Rotation()) * rotation : rotation;
 }
 
+void Transform::TellResized() {
+    const std::vector<std::shared_ptr<Component>> components(Owner().Components().begin(), Owner().Components().end());
+    for (const auto& component : components)
+        if (component->_live) component->Run(&Component::WhenResized);
+}
+
+std::shared_ptr<SceneObject> SceneObject::Make(std::string name, const ComponentType& transform) {
+    auto object = std::make_shared<SceneObject>();
+    object->Name = std::move(name);
+    object->_transform = &static_cast<class Transform&>(object->Attach(transform));
+    return object;
+}
+
 // Those who outlive the object, held by someone's handle, must not point at what is gone.
 SceneObject::~SceneObject() {
-    for (const auto& component : _components) component->_owner = &Gone();
-    for (const auto& child : _children) child->_parent = nullptr;
+    for (const auto& component : _components) {
+        component->_owner = &Gone();
+        component->_destroyed = true;  // a template is never destroyed before it goes
+    }
+    for (const auto& component : _components) component->DropDead();
+    for (const auto& child : _children) {
+        child->_parent = nullptr;
+        child->_apart = true;
+    }
 }
 
 SceneObject& SceneObject::Gone() {
@@ -99,14 +124,19 @@ void SceneObject::SetParent(SceneObject* parent, KeepPose keep) {
 
     const auto self = std::static_pointer_cast<SceneObject>(shared_from_this());
     std::erase(Siblings(), self);
-    _parent = parent;
-    Siblings().push_back(self);
-
+    Place(parent);
     if (keep == KeepPose::World) {
         _transform->SetPosition(position);
         _transform->SetRotation(rotation);
     }
     RefreshActive();
+}
+
+void SceneObject::Place(SceneObject* parent) {
+    _parent = parent;
+    _apart = false;
+    Siblings().push_back(std::static_pointer_cast<SceneObject>(shared_from_this()));
+    _transform->WhenPlaced();
 }
 
 int SceneObject::SiblingIndex() const {
@@ -117,6 +147,7 @@ int SceneObject::SiblingIndex() const {
 void SceneObject::SetSiblingIndex(int index) {
     auto& siblings = Siblings();
     const auto from = siblings.begin() + SiblingIndex();
+    if (from == siblings.end()) return;  // destroyed, or a template: it stands in no row
     const auto to = siblings.begin() + std::clamp<std::ptrdiff_t>(index, 0, std::ssize(siblings) - 1);
     if (from < to) std::rotate(from, from + 1, to + 1);
     else std::rotate(to, from, from + 1);
@@ -136,17 +167,20 @@ void SceneObject::SetActive(bool active) {
     RefreshActive();
 }
 
+bool SceneObject::ShouldBeActive() const {
+    return _active && !_destroyed && (_parent ? _parent->_activeInTree : !_apart);
+}
+
 void SceneObject::RefreshActive() {
-    const bool active = _active && !_destroyed && (!_parent || _parent->_activeInTree);
-    if (active == _activeInTree) return;
+    if (ShouldBeActive() == _activeInTree) return;
 
     // Hooks may change the tree, so they run over a list of their own, when the whole tree knows its new state.
     std::vector<std::shared_ptr<Component>> changed;
     const auto spread = [&](const auto& self, SceneObject& object) -> void {
-        object._activeInTree = object._active && (!object._parent || object._parent->_activeInTree);
+        object._activeInTree = object.ShouldBeActive();
         changed.insert(changed.end(), object._components.begin(), object._components.end());
         for (const auto& child : object._children)
-            if (child->_activeInTree != (child->_active && object._activeInTree)) self(self, *child);
+            if (child->_activeInTree != child->ShouldBeActive()) self(self, *child);
     };
     spread(spread, *this);
 
@@ -161,25 +195,28 @@ void SceneObject::RefreshActive() {
 Component& SceneObject::Add(const ComponentType& type) {
     if (!type.Make) throw ArgumentError("An abstract component can't be added: " + std::string(type.Name));
     if (_destroyed) throw InvalidOperationError("A destroyed object takes no component: " + Name);
+    if (&type == &TypeOf<class Transform>() || &type == &_transform->Type()) return *_transform;
+    if (type.Needs && std::ranges::find(_components, type.Needs, &Component::_type) == _components.end()) Add(*type.Needs);
+    Component& component = Attach(type);
+    if (auto* transform = dynamic_cast<class Transform*>(&component)) {
+        transform->SetLocalPosition(_transform->LocalPosition());
+        transform->SetLocalRotation(_transform->LocalRotation());
+        transform->SetLocalScale(_transform->LocalScale());
+        _transform->_destroyed = true;
+        World::Current()._graveyard.push_back(std::exchange(_components.front(), _components.back()));
+        _components.pop_back();
+        _transform = transform;
+        _transform->WhenPlaced();
+    }
+    component.Refresh();
+    return component;
+}
+
+Component& SceneObject::Attach(const ComponentType& type) {
     const std::shared_ptr<Component> component = type.Make();
     component->_owner = this;
     component->_type = &type;
-    if (auto* transform = dynamic_cast<class Transform*>(component.get())) {
-        if (_transform) {
-            transform->SetLocalPosition(_transform->LocalPosition());
-            transform->SetLocalRotation(_transform->LocalRotation());
-            transform->SetLocalScale(_transform->LocalScale());
-            _transform->_destroyed = true;
-            World::Current()._graveyard.push_back(_components.front());
-            _components.front() = component;
-        } else {
-            _components.push_back(component);
-        }
-        _transform = transform;
-    } else {
-        _components.push_back(component);
-    }
-    component->Refresh();
+    _components.push_back(component);
     return *component;
 }
 

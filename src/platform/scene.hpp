@@ -9,6 +9,7 @@
 
 #include "platform/geometry.hpp"
 #include "platform/object.hpp"
+#include "platform/references.hpp"
 #include "platform/type_name.hpp"
 
 namespace platform {
@@ -28,6 +29,7 @@ public:
     virtual void WhenStarted() {}  // before the first frame
     virtual void EachFrame() {}
     virtual void EachFrameLate() {}  // after EachFrame of all others
+    virtual void WhenResized() {}  // while enabled, each time its object's rectangle got another size
     virtual void WhenDisabled() {}
     virtual void WhenDestroyed() {}  // always, also when the object never was active
     virtual void WhenQuitting() {}
@@ -42,11 +44,16 @@ public:
     bool IsActive() const { return _live; }
     bool IsDestroyed() const override { return _destroyed; }
 
+protected:
+    // Runs one of its own functions; an error is written to the console.
+    void Run(void (Component::*hook)());
+
 private:
     friend class SceneObject;
+    friend class Transform;
     friend class World;
     void Refresh();
-    void Run(void (Component::*hook)());
+    void DropDead();
 
     SceneObject* _owner = nullptr;
     const ComponentType* _type = nullptr;
@@ -65,6 +72,9 @@ struct ComponentType {
     int ExecutionOrder;
     bool InFrame;
     bool LateInFrame;
+    const ComponentType* Needs;  // a class that the object must carry first: `using Needs = Other;` in the component
+    void (*Copy)(const Component& original, Component& copy, const Copies& copies);  // the listed members
+    void (*DropDead)(Component& component);  // listed handles to what was destroyed become empty; both are null without a list
 };
 
 // Where an object stands. Angles are in degrees.
@@ -84,6 +94,9 @@ public:
     Vec3 EulerAngles() const { return Rotation().ToEuler(); }
     void SetEulerAngles(Vec3 degrees) { SetRotation(Quaternion::FromEuler(degrees)); }
 
+    // The object has come under another one, or a template or a copy has set the members.
+    virtual void WhenPlaced() {}
+
     Affine LocalToWorld() const;
     Vec3 ToWorld(Vec3 point) const { return LocalToWorld().Point(point); }
     Vec3 ToLocal(Vec3 point) const { return LocalToWorld().Inverse().Point(point); }
@@ -95,10 +108,15 @@ public:
 
     static void Members(auto& self, auto&& v) { v("Position", self._position), v("Rotation", self._rotation), v("Scale", self._scale); }
 
+protected:
+    // Runs WhenResized of the object's components.
+    void TellResized();
+
+    Vec3 _position;
+
 private:
     const Transform* Parent() const;
 
-    Vec3 _position;
     Quaternion _rotation = Quaternion::Identity();
     Vec3 _scale{1, 1, 1};
 };
@@ -106,11 +124,20 @@ private:
 template <class T>
 const ComponentType& TypeOf() {
     static const ComponentType type = [] {
-        ComponentType made{TypeName<T>(), nullptr, 0, true, true};
+        ComponentType made{TypeName<T>(), nullptr, 0, true, true, nullptr, nullptr, nullptr};
         made.InFrame = !std::is_same_v<decltype(&T::EachFrame), void (Component::*)()>;
         made.LateInFrame = !std::is_same_v<decltype(&T::EachFrameLate), void (Component::*)()>;
         if constexpr (!std::is_abstract_v<T>) made.Make = []() -> std::shared_ptr<Component> { return std::make_shared<T>(); };
         if constexpr (requires { T::ExecutionOrder; }) made.ExecutionOrder = T::ExecutionOrder;
+        if constexpr (requires { typename T::Needs; }) made.Needs = &TypeOf<typename T::Needs>();
+        if constexpr (Described<T>) {
+            made.Copy = [](const Component& original, Component& copy, const Copies& copies) {
+                CopyMembers(static_cast<const T&>(original), static_cast<T&>(copy), copies);
+            };
+            made.DropDead = [](Component& component) {
+                VisitHandles(static_cast<T&>(component), [](auto& handle) { if (!handle) handle = nullptr; });
+            };
+        }
         return made;
     }();
     return type;
@@ -141,7 +168,7 @@ public:
 
     class Transform& Transform() const { return *_transform; }
 
-    // A class derived from Transform takes the place of the object's own.
+    // A class derived from Transform takes the place of the object's own; one that is there already is returned.
     template <class T>
     T& Add() { return static_cast<T&>(Add(TypeOf<T>())); }
     Component& Add(const ComponentType& type);
@@ -151,6 +178,13 @@ public:
     T* Get() const {
         for (const auto& component : _components)
             if (auto* found = dynamic_cast<T*>(component.get())) return found;
+        return nullptr;
+    }
+    // The same on this object or, without one here, on the nearest above it.
+    template <class T>
+    T* GetHereOrAbove() const {
+        for (const SceneObject* object = this; object; object = object->_parent)
+            if (T* found = object->Get<T>()) return found;
         return nullptr;
     }
     std::span<const std::shared_ptr<Component>> Components() const { return _components; }
@@ -169,6 +203,13 @@ private:
     friend class World;
     friend class Component;
     static SceneObject& Gone();
+    // An object with its transform, not yet anywhere.
+    static std::shared_ptr<SceneObject> Make(std::string name, const ComponentType& transform);
+    Component& Attach(const ComponentType& type);
+    void Place(SceneObject* parent);
+    // Part of a template, not of a scene.
+    bool IsTemplate() const { return _parent ? _parent->IsTemplate() : _apart; }
+    bool ShouldBeActive() const;
     void RefreshActive();
     std::vector<std::shared_ptr<SceneObject>>& Siblings() const;
 
@@ -178,6 +219,7 @@ private:
     class Transform* _transform = nullptr;
     bool _active = true;
     bool _activeInTree = false;
+    bool _apart = true;  // without a parent: in no scene, but the root of a template; nothing below it runs
     bool _kept = false;
     bool _doomed = false;
     bool _destroyed = false;

@@ -10,6 +10,7 @@
 #include "platform/preferences.hpp"
 #include "platform/routine.hpp"
 #include "platform/task.hpp"
+#include "platform/ui/ui.hpp"
 
 namespace platform {
 
@@ -61,18 +62,23 @@ struct World::Schedule {
 };
 
 World::World() : _schedule(std::make_unique<Schedule>()), _routines(std::make_unique<RoutineRunner>()),
-                 _waits(std::make_unique<FrameWaits>()) {
+                 _waits(std::make_unique<FrameWaits>()), _ui(std::make_unique<class Ui>()) {
     if (current) throw InvalidOperationError("There is a world already.");
     current = this;
+    Drawing.Add({_ui.get(), &Ui::Rebuild});
     MainThread::Adopt();
 }
 
 World::~World() {
     while (!_roots.empty()) DestroyNow(*_roots.back());
+    for (const auto& original : _templates)
+        if (const auto kept = original.lock()) DestroyNow(*kept);
+    Bury();
     _routines.reset();
     AbandonTasks();
     MainThread::Discard();
     _waits.reset();
+    _ui.reset();
     current = nullptr;
 }
 
@@ -123,13 +129,55 @@ void World::Frame(double seconds) {
 }
 
 SceneObject& World::Create(std::string name, SceneObject* parent) {
-    const auto object = std::make_shared<SceneObject>();
-    object->Name = std::move(name);
-    object->_parent = parent;
-    object->Add(TypeOf<Transform>());
-    object->Siblings().push_back(object);
+    const auto object = SceneObject::Make(std::move(name), parent ? parent->Transform().Type() : TypeOf<Transform>());
+    object->Place(parent);
     object->RefreshActive();
     return *object;
+}
+
+std::shared_ptr<SceneObject> World::CreateTemplate(std::string name) {
+    auto made = SceneObject::Make(std::move(name), TypeOf<Transform>());
+    std::erase_if(_templates, [](const auto& original) { return original.expired(); });
+    _templates.push_back(made);
+    return made;
+}
+
+SceneObject& World::Copy(const SceneObject& original, SceneObject* parent, std::optional<std::pair<Vec3, Quaternion>> pose) {
+    if (original._destroyed) throw InvalidOperationError("A destroyed object can't be copied: " + original.Name);
+    Copies copies;
+    std::vector<std::pair<const Component*, Component*>> components;
+    std::vector<SceneObject*> objects;
+    const auto make = [&](const auto& self, const SceneObject& from) -> std::shared_ptr<SceneObject> {
+        const auto object = SceneObject::Make(from.Name, from.Transform().Type());
+        object->_active = from._active;
+        objects.push_back(object.get());
+        copies.emplace(&from, object.get());
+        for (const auto& component : from._components) {
+            Component& copy = component == from._components.front() ? object->Transform() : object->Attach(component->Type());
+            copy._enabled = component->_enabled;
+            copies.emplace(component.get(), &copy);
+            components.emplace_back(component.get(), &copy);
+        }
+        for (const auto& child : from._children) {
+            if (child->_doomed) continue;
+            object->_children.push_back(self(self, *child));
+            object->_children.back()->_parent = object.get();
+        }
+        return object;
+    };
+    const auto root = make(make, original);
+    for (const auto& [from, copy] : components)
+        if (from->Type().Copy) from->Type().Copy(*from, *copy, copies);
+
+    root->Place(parent);
+    for (SceneObject* object : objects) object->Transform().WhenPlaced();
+    if (pose) {
+        root->Transform().SetPosition(pose->first);
+        root->Transform().SetRotation(pose->second);
+    }
+    for (const auto& [from, copy] : components) copy->Run(&Component::WhenValidated);
+    root->RefreshActive();
+    return *root;
 }
 
 void World::LoadScene(std::string name) {
@@ -173,11 +221,12 @@ void World::DestroyNow(SceneObject& object) {
     std::vector<std::shared_ptr<SceneObject>> tree{std::static_pointer_cast<SceneObject>(object.shared_from_this())};
     for (std::size_t i = 0; i < tree.size(); ++i) tree.insert(tree.end(), tree[i]->_children.begin(), tree[i]->_children.end());
 
+    const bool ran = !object.IsTemplate();  // what never began has nothing to end
     object.SetActive(false);
     for (const auto& each : tree) {
         const auto components = each->_components;
         for (const auto& component : components)
-            if (!component->_destroyed) component->Run(&Component::WhenDestroyed);
+            if (ran && !component->_destroyed) component->Run(&Component::WhenDestroyed);
     }
     std::erase(object.Siblings(), tree.front());
     for (const auto& each : tree) {
@@ -207,8 +256,13 @@ void World::Bury() {
     }
     _doomed.clear();
     for (const auto& dead : _graveyard) {
-        auto* component = dynamic_cast<Component*>(dead.get());
-        if (component) component->_owner = &SceneObject::Gone();  // removed alone: its object no longer knows it
+        if (auto* object = dynamic_cast<SceneObject*>(dead.get())) {
+            for (const auto& component : object->_components) component->DropDead();
+        } else {
+            auto& component = static_cast<Component&>(*dead);
+            component.DropDead();
+            component._owner = &SceneObject::Gone();  // removed alone: its object no longer knows it
+        }
     }
     _graveyard.clear();
 }

@@ -3,8 +3,10 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "platform/delegate.hpp"
@@ -14,6 +16,7 @@ namespace platform {
 
 class RoutineRunner;
 class FrameWaits;
+class Ui;
 
 // Engine time in seconds. It moves only from frame to frame, so all readers of one frame agree.
 struct FrameClock {
@@ -50,7 +53,17 @@ public:
     // Called once a frame when everything has moved, to bring the screen up to date.
     Event<> Drawing;
 
+    // Under a rectangle of the user interface the new object has one too.
     SceneObject& Create(std::string name, SceneObject* parent = nullptr);
+    // The root of a template: an object apart from every scene. Nothing runs on it and on what is put under it.
+    std::shared_ptr<SceneObject> CreateTemplate(std::string name);
+    // A copy of a template or of a living object with all below it, at the same place relative to its own parent. Components
+    // keep their listed members; what they referred to inside the original they refer to inside the copy.
+    SceneObject& Instantiate(const SceneObject& original, SceneObject* parent = nullptr) { return Copy(original, parent, {}); }
+    // The same at a place in the world.
+    SceneObject& Instantiate(const SceneObject& original, SceneObject* parent, Vec3 position, Quaternion rotation) {
+        return Copy(original, parent, std::pair(position, rotation));
+    }
 
     const std::string& ActiveScene() const { return _scene; }
     // Destroys the objects of the scene before, but for those that are kept, and starts an empty one.
@@ -80,6 +93,7 @@ public:
 
     RoutineRunner& Routines() { return *_routines; }
     FrameWaits& Waits() { return *_waits; }
+    class Ui& Ui() { return *_ui; }
 
 private:
     friend class Component;
@@ -101,6 +115,7 @@ private:
             if (VisitActive(*child, visit)) return true;
         return false;
     }
+    SceneObject& Copy(const SceneObject& original, SceneObject* parent, std::optional<std::pair<Vec3, Quaternion>> pose);
     void Advance(double seconds);
     void WentLive(Component& component);
     void Bury();
@@ -110,6 +125,8 @@ private:
     std::unique_ptr<Schedule> _schedule;
     std::unique_ptr<RoutineRunner> _routines;
     std::unique_ptr<FrameWaits> _waits;
+    std::unique_ptr<class Ui> _ui;
+    std::vector<std::weak_ptr<SceneObject>> _templates;  // one that refers to itself would outlive everything
     std::vector<std::shared_ptr<Object>> _doomed;
     std::vector<std::shared_ptr<Object>> _graveyard;
     bool _quitting = false;

@@ -1,0 +1,158 @@
+#include "platform/templates.hpp"
+
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "platform/ui/button.hpp"
+#include "platform/ui/canvas.hpp"
+#include "platform/ui/label.hpp"
+#include "platform/world.hpp"
+
+namespace platform {
+
+namespace {
+
+struct ComponentEntry {
+    std::string Type;
+    bool Enabled = true;
+    Value Contents;
+    static void Members(auto& self, auto&& v) { v("Type", self.Type), v("Enabled", self.Enabled), v("Members", self.Contents); }
+};
+
+struct ObjectEntry {
+    std::string Name;
+    bool Active = true;
+    std::vector<ComponentEntry> Components;
+    std::vector<ObjectEntry> Children;
+    static void Members(auto& self, auto&& v) {
+        v("Name", self.Name), v("Active", self.Active), v("Components", self.Components), v("Children", self.Children);
+    }
+};
+
+std::unordered_map<std::string_view, detail::RegisteredComponent>& Registered() {
+    static std::unordered_map<std::string_view, detail::RegisteredComponent> types;
+    return types;
+}
+
+const detail::RegisteredComponent& Find(std::string_view type) {
+    const auto found = Registered().find(type);
+    if (found == Registered().end()) throw JsonError("No component is registered as " + std::string(type) + ".");
+    return found->second;
+}
+
+// The template that paths are relative to.
+const SceneObject* root = nullptr;
+
+class PathsFrom {
+public:
+    explicit PathsFrom(const SceneObject& object) : _before(std::exchange(root, &object)) {}
+    ~PathsFrom() { root = _before; }
+    PathsFrom(const PathsFrom&) = delete;
+
+private:
+    const SceneObject* _before;
+};
+
+struct UnreadMembers {
+    const detail::RegisteredComponent* Type;
+    const Value* Json;
+    SceneObject* Object;
+    Component* Target;
+};
+
+void Build(const ObjectEntry& entry, SceneObject& object, std::vector<UnreadMembers>& unread) {
+    for (const ComponentEntry& component : entry.Components) {
+        const detail::RegisteredComponent& type = Find(component.Type);
+        Component& made = object.Add(*type.Type);
+        made.SetEnabled(component.Enabled);
+        if (!component.Contents.IsNone()) unread.push_back({&type, &component.Contents, &object, &made});
+    }
+    for (const ObjectEntry& child : entry.Children) Build(child, World::Current().Create(child.Name, &object), unread);
+    object.SetActive(entry.Active);
+}
+
+void Settle(const SceneObject& object) {
+    object.Transform().WhenPlaced();
+    for (const auto& child : object.Children()) Settle(*child);
+}
+
+void Write(JsonWriter& json, const SceneObject& object) {
+    json.BeginObject();
+    json.Key("Name"), json.Text(object.Name);
+    json.Key("Active"), json.Bool(object.ActiveSelf());
+    json.Key("Components"), json.BeginArray();
+    for (const auto& component : object.Components()) {
+        const std::string_view type = component->Type().Name;
+        json.BeginObject();
+        json.Key("Type"), json.Text(type);
+        json.Key("Enabled"), json.Bool(component->Enabled());
+        json.Key("Members"), Find(type).Write(json, *component);
+        json.EndObject();
+    }
+    json.EndArray();
+    json.Key("Children"), json.BeginArray();
+    for (const auto& child : object.Children()) Write(json, *child);
+    json.EndArray();
+    json.EndObject();
+}
+
+}  // namespace
+
+std::shared_ptr<SceneObject> ReadTemplate(std::string_view json) {
+    const auto entry = FromJson<ObjectEntry>(json);
+    const auto made = World::Current().CreateTemplate(entry.Name);
+    std::vector<UnreadMembers> unread;
+    Build(entry, *made, unread);
+
+    const PathsFrom scope(*made);
+    for (const UnreadMembers& members : unread) {
+        try {
+            // A plain transform may since have given way to a rectangle that another component needs.
+            members.Type->Read(*members.Json, members.Target->IsDestroyed() ? members.Object->Transform() : *members.Target);
+        } catch (const JsonError& error) {
+            throw JsonError(members.Object->Name + ", " + std::string(members.Type->Type->Name) + ": " + error.Message());
+        }
+    }
+    Settle(*made);
+    return made;
+}
+
+std::string WriteTemplate(const SceneObject& object) {
+    const PathsFrom scope(object);
+    JsonWriter json(JsonStyle::Indented);
+    Write(json, object);
+    return json.Take();
+}
+
+namespace detail {
+
+void Register(const RegisteredComponent& component) { Registered().insert_or_assign(component.Type->Name, component); }
+
+SceneObject& Referenced(const Value& path) {
+    const auto* text = path.TryGet<std::string>();
+    if (!text) JsonMismatch(path, "the path of an object");
+    if (!root) throw JsonError("Only a template can refer to an object: " + *text);
+    SceneObject* found = text->empty() ? const_cast<SceneObject*>(root) : root->FindChild(*text);
+    if (!found) throw JsonError("The template has no object " + *text + ".");
+    return *found;
+}
+
+std::string PathTo(const SceneObject& object) {
+    std::string path;
+    for (const SceneObject* step = &object; step && step != root; step = step->Parent())
+        path = path.empty() ? step->Name : step->Name + '/' + path;
+    if (!root || &Referenced(path) != &object) throw JsonError("No path of the template leads to " + object.Name + " alone.");
+    return path;
+}
+
+void NoSuchComponent(const Value& path, std::string_view type) {
+    throw JsonError("The object \"" + path.ToText() + "\" of the template has no " + std::string(type) + " that it could be.");
+}
+
+}  // namespace detail
+
+// Named here, so that every program that reads templates has them.
+static const RegisterComponents<Transform, UiRectangle, Canvas, Label, Button> registered;
+
+}  // namespace platform

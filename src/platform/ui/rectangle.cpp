@@ -1,0 +1,61 @@
+#include "platform/ui/rectangle.hpp"
+
+namespace platform {
+
+const UiRectangle* UiRectangle::ParentRectangle() const {
+    const SceneObject* parent = Owner().Parent();
+    return parent ? dynamic_cast<const UiRectangle*>(&parent->Transform()) : nullptr;
+}
+
+Vec2 UiRectangle::StretchedSize() const {
+    const UiRectangle* parent = ParentRectangle();
+    return parent ? (_anchorMax - _anchorMin) * parent->_size : Vec2{};
+}
+
+Vec2 UiRectangle::AnchorPoint() const {
+    const UiRectangle* parent = ParentRectangle();
+    if (!parent) return {};
+    return (_anchorMin + (_anchorMax - _anchorMin) * _pivot - parent->_pivot) * parent->_size;
+}
+
+// Brings the size up to date, and that of every rectangle that hangs on it.
+void UiRectangle::Fit() {
+    const Vec2 size = StretchedSize() + _sizeDelta;
+    if (size == _size) return;
+    _size = size;
+    TellResized();
+    const std::vector<std::shared_ptr<SceneObject>> children(Owner().Children().begin(), Owner().Children().end());
+    for (const auto& child : children)
+        if (auto* rectangle = dynamic_cast<UiRectangle*>(&child->Transform())) rectangle->Fit();
+}
+
+void UiRectangle::SetOffsetMin(Vec2 offset) {
+    const Vec2 moved = offset - OffsetMin();
+    SetAnchoredPosition(AnchoredPosition() + moved * (Vec2{1, 1} - _pivot));
+    SetSizeDelta(_sizeDelta - moved);
+}
+
+void UiRectangle::SetOffsetMax(Vec2 offset) {
+    const Vec2 moved = offset - OffsetMax();
+    SetAnchoredPosition(AnchoredPosition() + moved * _pivot);
+    SetSizeDelta(_sizeDelta + moved);
+}
+
+Vec3 UiRectangle::LocalPosition() const {
+    const Vec2 anchor = AnchorPoint();
+    return {anchor.x + _position.x, anchor.y + _position.y, _position.z};
+}
+
+void UiRectangle::SetLocalPosition(Vec3 position) {
+    const Vec2 anchor = AnchorPoint();
+    _position = {position.x - anchor.x, position.y - anchor.y, position.z};
+}
+
+std::array<Vec3, 4> UiRectangle::WorldCorners() const {
+    const Affine toWorld = LocalToWorld();
+    const Vec2 min = Vec2{} - _size * _pivot, max = min + _size;
+    return {toWorld.Point({min.x, min.y, 0}), toWorld.Point({min.x, max.y, 0}), toWorld.Point({max.x, max.y, 0}),
+            toWorld.Point({max.x, min.y, 0})};
+}
+
+}  // namespace platform
