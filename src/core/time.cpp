@@ -1,5 +1,8 @@
 #include "core/time.hpp"
 
+#include <chrono>
+
+#include "platform/device.hpp"
 #include "platform/world.hpp"
 
 namespace Dorrik {
@@ -18,6 +21,13 @@ void Time::Update() {
     realtimeSinceStartup = seconds(clock.UnscaledTime);
     smoothDeltaTime = seconds(clock.SmoothDeltaTime);
     unscaledDeltaTime = seconds(clock.UnscaledDeltaTime);
+}
+
+std::int64_t TimeEngine::UnixTimeSeconds() {
+    return std::chrono::floor<std::chrono::seconds>(platform::Device::Current().Now()).time_since_epoch().count();
+}
+std::int64_t TimeEngine::UnixTimeMilliseconds() {
+    return std::chrono::floor<std::chrono::milliseconds>(platform::Device::Current().Now()).time_since_epoch().count();
 }
 
 }  // namespace Dorrik

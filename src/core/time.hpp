@@ -1,4 +1,5 @@
-// The engine's clock as it stood at the start of this frame, so that everything in one frame agrees on the time.
+// The engine's clock as it stood at the start of this frame, so that everything in one frame agrees on the time, and the device's
+// own clock.
 #pragma once
 
 #include <cstdint>
@@ -21,6 +22,12 @@ public:
     static inline float unscaledDeltaTime = 0;
 
     static void Update();
+};
+
+class TimeEngine {
+public:
+    static std::int64_t UnixTimeSeconds();
+    static std::int64_t UnixTimeMilliseconds();
 };
 
 }  // namespace Dorrik

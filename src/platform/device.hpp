@@ -2,7 +2,9 @@
 // this machine look like any device.
 #pragma once
 
+#include <chrono>
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -20,6 +22,11 @@ struct Resolution {
     double RefreshRate = 0;
     std::string ToString() const;  // "2400 x 1080 @ 60Hz"
 };
+
+// What this machine itself says. The zone is an IANA id, empty where it can't be told.
+std::string MachineTimeZoneId();
+// Differs between applications. On a machine that has no identity it is a new one at every call.
+std::string MachineUniqueId(const std::string& applicationId);
 
 class Device {
 public:
@@ -41,8 +48,13 @@ public:
     std::string CacheFolder;                // for what can be made again; empty where the device has none
     std::string ResourceFolder = ".";       // part of the installed application
 
+    std::string UniqueId = MachineUniqueId(ApplicationId);
     std::string Language = "en";
     Reachability Network = Reachability::LocalNetwork;
+
+    // The user may change both at any time.
+    std::function<std::chrono::system_clock::time_point()> Now = std::chrono::system_clock::now;
+    std::function<std::string()> TimeZoneId = MachineTimeZoneId;
 
     // The main display's native size, and what is shown on it.
     std::int32_t DisplayWidth = 1920, DisplayHeight = 1080;

@@ -152,6 +152,8 @@ void WriteJson(JsonWriter& json, const T& value) {
         json.BeginObject();
         T::Members(value, [&]<class M, class... Options>(std::string_view name, const M& member, Options... options) {
             if constexpr (!HasOption<JsonIgnored, Options...>) {
+                if constexpr (HasOption<JsonOmittedWhenEmpty, Options...>)
+                    if (member == M()) return;
                 json.Key(detail::NameInJson(name, options...));
                 WriteJson(json, member);
             }

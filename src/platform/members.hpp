@@ -23,6 +23,8 @@ struct JsonName {
 };
 // Left out of JSON, both ways.
 struct JsonIgnored {};
+// Not written to JSON while it is empty: none, false or 0.
+struct JsonOmittedWhenEmpty {};
 // Left out when a log captures the structure.
 struct NotLogged {};
 

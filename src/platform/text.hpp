@@ -42,6 +42,8 @@ void AssignUtf8(std::string& target, std::string_view text);
 // The number of UTF-16 units of a valid UTF-8 text.
 std::size_t Utf16Length(std::string_view text);
 
+enum class HexCase { Lower, Upper };
+std::string ToHex(std::string_view bytes, HexCase letters = HexCase::Lower);
 std::string ToBase64(std::string_view bytes);
 // None for anything but whole, padded Base64.
 std::optional<std::string> FromBase64(std::string_view text);

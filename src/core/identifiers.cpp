@@ -1,0 +1,53 @@
+#include "core/identifiers.hpp"
+
+#include <algorithm>
+#include <utility>
+
+#include "platform/crypto.hpp"
+#include "platform/device.hpp"
+#include "platform/preferences.hpp"
+#include "platform/text.hpp"
+
+namespace Dorrik {
+
+using platform::Preferences;
+
+namespace {
+
+std::string Store(const char* key, const std::string& id) {
+    Preferences::Current().SetString(key, id);
+    Preferences::Current().Save();
+    return id;
+}
+
+// A random identifier of the standard kind (version 4, variant 1), without hyphens.
+std::string NewGuid() {
+    std::string bytes = platform::RandomBytes(16);
+    bytes[6] = static_cast<char>((bytes[6] & 0x0f) | 0x40);
+    bytes[8] = static_cast<char>((bytes[8] & 0x3f) | 0x80);
+    return platform::ToHex(bytes);
+}
+
+}  // namespace
+
+std::optional<std::string> Identifys::DeviceId() {
+    if (!_deviceId.empty()) return _deviceId;
+    if (Preferences::Current().HasKey(DeviceIdKey)) return _deviceId = Preferences::Current().GetString(DeviceIdKey);
+    const std::string& id = platform::Device::Current().UniqueId;
+    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
+    if (std::ranges::equal(id, std::string_view(SpecialMd5), {}, lower)) return std::nullopt;
+    return _deviceId = Store(DeviceIdKey, id);
+}
+
+std::string Identifys::InstallId() {
+    if (!_installId.empty()) return _installId;
+    const bool stored = Preferences::Current().HasKey(InstallIdKey);
+    return _installId = stored ? Preferences::Current().GetString(InstallIdKey) : Store(InstallIdKey, NewGuid());
+}
+
+void Identifys::SetUserData(std::string token, std::string userId) {
+    UserToken = std::move(token);
+    UserId = std::move(userId);
+}
+
+}  // namespace Dorrik

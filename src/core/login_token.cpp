@@ -1,0 +1,45 @@
+#include "core/login_token.hpp"
+
+#include <algorithm>
+
+#include "platform/errors.hpp"
+#include "platform/json.hpp"
+#include "platform/text.hpp"
+
+namespace Dorrik {
+
+namespace {
+
+// The alphabet for addresses, without padding.
+std::optional<std::string> FromBase64Url(std::string_view text) {
+    if (text.find_first_of("+/=") != text.npos) return std::nullopt;
+    std::string standard(text);
+    std::ranges::replace(standard, '-', '+');
+    std::ranges::replace(standard, '_', '/');
+    standard.append((4 - standard.size() % 4) % 4, '=');
+    return platform::FromBase64(standard);
+}
+
+}  // namespace
+
+TokenPayload TokenHelper::GetTokenPayloadWithoutVerify(std::string_view token) {
+    if (std::ranges::count(token, '.') != 2) throw platform::ArgumentOutOfRangeError("token");
+    const auto start = token.find('.') + 1;
+    const std::string_view part = token.substr(start, token.rfind('.') - start);
+    const auto json = FromBase64Url(part);
+    if (!json) throw platform::FormatError("Fail to decode base64url, payload:" + std::string(part));
+    TokenPayload payload({}, 0, 0, 0);
+    platform::FillFromJson(*json, payload);
+    return payload;
+}
+
+std::int64_t TokenHelper::GetPlayerIdFromToken(std::string_view token) {
+    const auto id = GetTokenPayloadWithoutVerify(token).ClientId;
+    return id ? platform::ParseInteger<std::int64_t>(*id).value_or(0) : 0;
+}
+
+std::int32_t TokenHelper::GetAccessLevelFromToken(std::string_view token) {
+    return GetTokenPayloadWithoutVerify(token).AccessLevel;
+}
+
+}  // namespace Dorrik

@@ -1,0 +1,30 @@
+// Digests and random bytes of the kind that nobody can guess. Bytes are held in std::string.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace platform {
+
+enum class DigestKind { Md5, Sha1 };
+
+// A digest of what arrives piece by piece.
+class Digest {
+public:
+    explicit Digest(DigestKind kind);
+    ~Digest();
+    void Add(std::string_view bytes);
+    // The digest's bytes. Nothing can be added afterwards.
+    std::string Finish();
+
+    static std::string Of(DigestKind kind, std::string_view bytes);
+
+private:
+    struct Context;
+    std::unique_ptr<Context> _context;
+};
+
+std::string RandomBytes(std::size_t count);
+
+}  // namespace platform
