@@ -106,6 +106,9 @@ public:
 
     void Clear() { _handlers = nullptr; }
     std::size_t Count() const { return _handlers ? _handlers->size() : 0; }
+    bool Contains(const Handler& handler) const {
+        return _handlers && std::ranges::find(*_handlers, handler) != _handlers->end();
+    }
 
     void operator()(A... arguments) const {
         if (!_handlers) return;

@@ -19,8 +19,8 @@ namespace platform {
 
 class Value;
 // Maps enumerate in the order of insertion.
-template <class K, class V>
-using OrderedMap = tsl::ordered_map<K, V>;
+template <class K, class V, class Hash = std::hash<K>, class Equal = std::equal_to<K>>
+using OrderedMap = tsl::ordered_map<K, V, Hash, Equal>;
 using ValueList = std::vector<Value>;
 using ValueMap = OrderedMap<std::string, Value>;
 
