@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "platform/device.hpp"
+#include "platform/templates.hpp"
 
 namespace Dorrik {
 
@@ -58,5 +59,7 @@ GUIScreenScope::GUIScreenScope(GUIScreen& screen, bool useUniformScaling, bool c
     }
     ImmediateGui::Matrix = platform::Affine::Of(offset, platform::Quaternion::Identity(), scale);
 }
+
+static const platform::RegisterComponents<DrawAxis, DrawCircle, DrawWireCircle, DrawGrid_2D, DrawPath, DrawPos> registered;
 
 }  // namespace Dorrik

@@ -14,6 +14,14 @@ using platform::Device;
 
 namespace {
 
+struct DeviceReport {
+    const Device& Reported;
+    static void Members(auto& self, auto&& v) {
+        v("DeviceUniqueIdentifier", self.Reported.UniqueId);
+        platform::DeviceInfo::Members(self.Reported.Info, v);
+    }
+};
+
 std::string FullPath(const std::string& path) { return std::filesystem::absolute(path).lexically_normal().string(); }
 
 void DeleteFolder(const std::string& folder) {
@@ -29,7 +37,7 @@ float ScreenUtils::GetScreenDpi() {
 }
 
 const std::string& SystemInfoUtils::AllSystemInfo() {
-    static const std::string json = platform::ToJson(Device::Current().Info);
+    static const std::string json = platform::ToJson(DeviceReport{Device::Current()});
     return json;
 }
 

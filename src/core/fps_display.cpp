@@ -2,6 +2,7 @@
 
 #include "platform/device.hpp"
 #include "platform/immediate_gui.hpp"
+#include "platform/templates.hpp"
 #include "platform/text.hpp"
 #include "platform/value.hpp"
 #include "platform/world.hpp"
@@ -35,5 +36,7 @@ void FPSDisplay::Draw() {
     const float middle = static_cast<float>(platform::Device::Current().Screen.Width) / 2;
     platform::ImmediateGui::Label({middle, 0, 0, 0}, platform::Format("{0:F2}", {FPS}), style);
 }
+
+static const platform::RegisterComponents<FPSDisplay> registered;
 
 }  // namespace Dorrik

@@ -3,20 +3,18 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/player_prefs.hpp"
 #include "platform/crypto.hpp"
 #include "platform/device.hpp"
-#include "platform/preferences.hpp"
 #include "platform/text.hpp"
 
 namespace Dorrik {
 
-using platform::Preferences;
-
 namespace {
 
 std::string Store(const char* key, const std::string& id) {
-    Preferences::Current().SetString(key, id);
-    Preferences::Current().Save();
+    DorrikPlayerPrefs::SetString(key, id);
+    DorrikPlayerPrefs::Save();
     return id;
 }
 
@@ -32,7 +30,7 @@ std::string NewGuid() {
 
 std::optional<std::string> Identifys::DeviceId() {
     if (!_deviceId.empty()) return _deviceId;
-    if (Preferences::Current().HasKey(DeviceIdKey)) return _deviceId = Preferences::Current().GetString(DeviceIdKey);
+    if (DorrikPlayerPrefs::HasKey(DeviceIdKey)) return _deviceId = DorrikPlayerPrefs::GetString(DeviceIdKey, "");
     const std::string& id = platform::Device::Current().UniqueId;
     const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
     if (std::ranges::equal(id, std::string_view(SpecialMd5), {}, lower)) return std::nullopt;
@@ -41,8 +39,8 @@ std::optional<std::string> Identifys::DeviceId() {
 
 std::string Identifys::InstallId() {
     if (!_installId.empty()) return _installId;
-    const bool stored = Preferences::Current().HasKey(InstallIdKey);
-    return _installId = stored ? Preferences::Current().GetString(InstallIdKey) : Store(InstallIdKey, NewGuid());
+    const bool stored = DorrikPlayerPrefs::HasKey(InstallIdKey);
+    return _installId = stored ? DorrikPlayerPrefs::GetString(InstallIdKey, "") : Store(InstallIdKey, NewGuid());
 }
 
 void Identifys::SetUserData(std::string token, std::string userId) {

@@ -6,6 +6,7 @@
 #include "core/geometry.hpp"
 #include "platform/console.hpp"
 #include "platform/errors.hpp"
+#include "platform/templates.hpp"
 #include "platform/text.hpp"
 #include "platform/value.hpp"
 
@@ -165,5 +166,7 @@ void CamLayerCullDistances::WhenCreated() {
     _camera = Owner().Get<Camera>();
     SetCullDistances();
 }
+
+static const platform::RegisterComponents<CamLayerCullDistances> registered;
 
 }  // namespace Dorrik

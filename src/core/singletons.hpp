@@ -132,7 +132,7 @@ private:
 // Keeps its object across scene loads.
 class DontDestroy : public platform::Component {
 public:
-    void WhenCreated() override { Owner().KeepAcrossScenes(); }
+    void WhenCreated() override;
 };
 
 }  // namespace Dorrik

@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "core/geometry.hpp"
+#include "platform/templates.hpp"
 #include "platform/world.hpp"
 
 namespace Dorrik {
@@ -90,5 +91,7 @@ void RotateObject::WhenEnabled() { Owner().Transform().SetLocalRotation(Quaterni
 void RotateObject::EachFrame() {
     Owner().Transform().Turn(Forward * (Speed * static_cast<float>(platform::World::Current().Clock.DeltaTime)));
 }
+
+static const platform::RegisterComponents<RotateObject> registered;
 
 }  // namespace Dorrik

@@ -44,11 +44,12 @@ public:
     std::string ApplicationVersion = "1.0.0";
     std::string ApplicationVersionCode = "1";
     std::string PlatformVersion = "1.0.0";  // of the layer the client runs on
-    std::string DataFolder = ".";           // kept between runs, written by the client
-    std::string CacheFolder;                // for what can be made again; empty where the device has none
-    std::string ResourceFolder = ".";       // part of the installed application
+    std::string DataFolder;            // kept between runs, written by the client
+    std::string CacheFolder;           // for what can be made again; empty where the device has none
+    std::string ResourceFolder = ".";  // part of the installed application
 
     std::string UniqueId = MachineUniqueId(ApplicationId);
+    DeviceInfo Info = DeviceInfo::OfThisMachine();
     std::string Language = "en";
     Reachability Network = Reachability::LocalNetwork;
 
@@ -64,13 +65,11 @@ public:
     std::int32_t QualityLevel = 0;
     bool RunsInBackground = false;
     bool NeverSleeps = false;
-    DeviceInfo Info = DeviceInfo::OfThisMachine();
     LoadingPriority BackgroundLoading = LoadingPriority::Normal;
 
     virtual void SetResolution(std::int32_t width, std::int32_t height, bool fullScreen);
     // Opens the address in the browser or the store.
     virtual void OpenUrl(const std::string& url);
 };
-
 
 }  // namespace platform

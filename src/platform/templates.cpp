@@ -4,6 +4,8 @@
 #include <utility>
 #include <vector>
 
+#include "platform/box_collider.hpp"
+#include "platform/camera.hpp"
 #include "platform/ui/button.hpp"
 #include "platform/ui/canvas.hpp"
 #include "platform/ui/label.hpp"
@@ -153,6 +155,6 @@ void NoSuchComponent(const Value& path, std::string_view type) {
 }  // namespace detail
 
 // Named here, so that every program that reads templates has them.
-static const RegisterComponents<Transform, UiRectangle, Canvas, Label, Button> registered;
+static const RegisterComponents<Transform, UiRectangle, Canvas, Label, Button, Camera, BoxCollider> registered;
 
 }  // namespace platform

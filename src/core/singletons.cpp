@@ -1,0 +1,11 @@
+#include "core/singletons.hpp"
+
+#include "platform/templates.hpp"
+
+namespace Dorrik {
+
+void DontDestroy::WhenCreated() { Owner().KeepAcrossScenes(); }
+
+static const platform::RegisterComponents<DontDestroy> registered;
+
+}  // namespace Dorrik
