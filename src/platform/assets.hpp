@@ -1,8 +1,12 @@
-// The content package: versions of it, each with a manifest that names its files; a copy that came with the application, and a cache
-// that downloads fill.
+// The content package: versions of it, each with a manifest that names its files; a copy that came with the application, and a
+// cache that downloads fill.
 //
-// A version's manifest lists bundles (files that are downloaded and checked by size and digest) and the assets inside them. An asset
-// has a key, by which it is loaded, a path, whose file name is the asset's own name, and tags.
+// A version's manifest lists bundles (files that are downloaded and checked by size and digest) and the assets inside them. An
+// asset has a key, by which it is loaded, a path, whose file name is the asset's own name, and tags. A bundle is downloaded for
+// each tag that one of its assets has.
+//
+// Whatever moment the program is killed in, every version that was whole before still is: a file gets its place in the cache only
+// when it is complete, checked and on the disk. Files of older versions stay.
 #pragma once
 
 #include <cstdint>
@@ -45,11 +49,12 @@ private:
     std::shared_ptr<const Content> _content;
 };
 
-// Opens the files of a package that its build has given a header or another wrapping. Called on any thread.
+// Opens the files of a package that its build has given a header or another wrapping.
 class BundleOpener {
 public:
     virtual ~BundleOpener() = default;
     virtual std::shared_ptr<Bundle> LoadBundle(const BundleFile& file) = 0;
+    virtual Task<std::shared_ptr<Bundle>> LoadBundleAsync(const BundleFile& file) = 0;
 };
 
 // What an operation came to. Its error text is empty after a success.
@@ -66,11 +71,17 @@ struct AssetEntry {
     std::string Path;  // "Assets/Languages/English.txt"
 };
 
-// A loaded asset. Letting go of the last reference lets the package unload it.
+// A loaded asset. Its bytes lie in its bundle, which lives as long as any of its assets does.
 class Asset : public Object {
 public:
-    std::string Name;  // the file name of its path, without extension
-    std::string Bytes;
+    Asset(std::string name, std::string_view bytes, std::shared_ptr<const Bundle> bundle)
+        : Name(std::move(name)), Bytes(bytes), _bundle(std::move(bundle)) {}
+
+    const std::string Name;  // the file name of its path, without extension
+    const std::string_view Bytes;
+
+private:
+    std::shared_ptr<const Bundle> _bundle;
 };
 
 class Downloader : public Object {
@@ -81,7 +92,8 @@ public:
     std::function<void(std::int64_t currentBytes, std::int64_t totalBytes)> Progress;
     std::function<void(const std::string& fileName, const std::string& error)> Error;
 
-    // Downloads what is missing. Files that broke off go on where they stopped; a file counts only when size and digest are right.
+    // Downloads what is missing. Files that broke off go on where they stopped; a file counts only when size and digest are
+    // right.
     virtual Task<Outcome> Download() = 0;
 };
 
@@ -89,7 +101,8 @@ public:
 class PreDownload : public Object {
 public:
     // The files with one of the tags that the cache lacks.
-    virtual std::shared_ptr<Downloader> CreateDownloader(std::vector<std::string> tags, int parallelFiles, int attemptsPerFile) = 0;
+    virtual std::shared_ptr<Downloader> CreateDownloader(std::vector<std::string> tags, int parallelFiles,
+                                                         int attemptsPerFile) = 0;
 };
 struct PreDownloadOutcome : Outcome {
     std::shared_ptr<PreDownload> Content;
@@ -117,9 +130,13 @@ public:
     virtual Task<Outcome> Initialize(PackageFileSystems fileSystems) = 0;
     // The version of the copy that came with the application.
     virtual Task<std::string> ReadBuiltInVersion() = 0;
+    // Whether a version can be activated without the network. One that was installed once no longer can when the cache was
+    // cleared or a file of it was found damaged; the built-in version then has to serve until the next download.
+    virtual Task<bool> IsInstalled(std::string version) = 0;
     // The newest version at the content address. With `appendTime` no cache on the way can answer.
     virtual Task<VersionOutcome> RequestVersion(bool appendTime, double timeout) = 0;
-    // From then on the package's assets are those of that version; the manifest is fetched when it is not here yet.
+    // From then on the package's assets are those of that version; the manifest is fetched when it is not here yet. A failure
+    // leaves the active version as it was.
     virtual Task<Outcome> ActivateManifest(std::string version, double timeout) = 0;
     virtual Task<PreDownloadOutcome> PreDownloadContent(std::string version, double timeout) = 0;
     virtual const std::string& ActiveVersion() const = 0;
@@ -135,8 +152,8 @@ public:
 
 class AssetPackages {
 public:
-    // Must come before everything else; a second call changes nothing. The built-in copies lie in the resource folder, the cache in
-    // the data folder.
+    // Must come before everything else; a second call changes nothing. The built-in copies lie in the resource folder, the cache
+    // in the data folder.
     static void Initialize();
     static AssetPackage* Find(std::string_view name);
     static AssetPackage& Create(std::string name);

@@ -2,8 +2,9 @@
 #pragma once
 
 #include <functional>
-#include <memory>
+#include <stop_token>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -12,24 +13,32 @@
 
 namespace platform {
 
-struct HttpRequest {
-    std::string Method = "GET";
-    std::string Url;  // http or https
-    std::vector<std::pair<std::string, std::string>> Headers;
-    std::string Body;
-    double Timeout = 0;  // seconds for the whole exchange; 0 waits as long as the connection lives
-};
-
 struct HttpResponse {
     int Status = 0;
     std::string Reason;
     std::vector<std::pair<std::string, std::string>> Headers;
     std::string Body;
 
+    // The first of that name, in whatever case; null when there is none.
+    const std::string* Header(std::string_view name) const;
     std::string StatusLine() const;  // "HTTP/1.1 404 Not Found"
 };
 
-// No answer: no connection, a broken transfer, or a status that is none of success. The message of the last names the status line.
+struct HttpRequest {
+    std::string Method = "GET";
+    std::string Url{};  // http or https
+    std::vector<std::pair<std::string, std::string>> Headers{};
+    std::string Body{};
+    double Timeout = 0;       // seconds for the whole exchange; 0 is no limit
+    double StallTimeout = 0;  // seconds in which nothing arrives; 0 is no limit
+
+    // Takes the body of a success piece by piece, in place of the response's Body. It is called on a thread of the network and
+    // before its first piece with an empty one. An error that it throws ends the exchange and becomes the task's.
+    std::function<void(const HttpResponse& head, std::string_view piece)> Receive{};
+};
+
+// No answer: no connection, a broken transfer, or a status that is none of success. The message of the last names the status
+// line.
 class HttpError : public Exception {
 public:
     explicit HttpError(std::string message, int status = 0) : Exception(std::move(message)), _status(status) {}
@@ -39,23 +48,8 @@ private:
     int _status;
 };
 
-// Ends what was started with it; the task then fails with a CancelledError. Copies are one source.
-class Cancellation {
-public:
-    void Cancel() const;
-    bool IsCancelled() const;
-    // Runs on the cancelling thread, or at once when it is cancelled already.
-    void WhenCancelled(std::function<void()> action) const;
-
-private:
-    struct State;
-    std::shared_ptr<State> _state;
-
-public:
-    Cancellation();
-};
-
-// A status from 200 to 299 is a success, all others an HttpError. A time-out is a TimedOutError.
-Task<HttpResponse> SendHttp(HttpRequest request, Cancellation cancellation = {});
+// A status from 200 to 299 is a success, all others an HttpError. A time-out is a TimedOutError. Asking `stop` to stop, from any
+// thread, ends the exchange with a CancelledError.
+Task<HttpResponse> SendHttp(HttpRequest request, std::stop_token stop = {});
 
 }  // namespace platform

@@ -29,17 +29,7 @@ Task<std::string> Caught() {
     co_return "none";
 }
 
-class TaskTest : public GameTest {
-protected:
-    // Pool threads take their own time.
-    template <class T>
-    void RunUntilDone(const Task<T>& task) {
-        for (int i = 0; i < 2000 && !task.IsDone(); ++i) {
-            RunFrames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-    }
-};
+using TaskTest = GameTest;
 
 }  // namespace
 

@@ -4,12 +4,15 @@
 
 #include <gmock/gmock.h>
 
+#include <chrono>
 #include <string>
+#include <thread>
 #include <vector>
 
 #include "platform/console.hpp"
 #include "platform/device.hpp"
 #include "platform/preferences.hpp"
+#include "platform/task.hpp"
 #include "platform/world.hpp"
 
 class GameTest : public testing::Test {
@@ -19,6 +22,19 @@ protected:
 
     // Frames of a tenth of a second.
     void RunFrames(int count);
+    // Frames until the task is done; work on other threads takes its own time.
+    template <class T>
+    void RunUntilDone(const platform::Task<T>& task) {
+        for (int i = 0; i < 20000 && !task.IsDone(); ++i) {
+            RunFrames(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    }
+    template <class T>
+    T Finish(const platform::Task<T>& task) {
+        RunUntilDone(task);
+        return task.Get();
+    }
 
     struct Line {
         platform::Console::Kind Kind;
