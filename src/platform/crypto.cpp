@@ -26,7 +26,8 @@ struct Digest::Context {
 };
 
 Digest::Digest(DigestKind kind) : _context(std::make_unique<Context>()) {
-    Check(EVP_DigestInit_ex(_context->Handle.get(), kind == DigestKind::Md5 ? EVP_md5() : EVP_sha1(), nullptr));
+    const EVP_MD* const algorithms[] = {EVP_md5(), EVP_sha1(), EVP_sha256()};
+    Check(EVP_DigestInit_ex(_context->Handle.get(), algorithms[static_cast<std::size_t>(kind)], nullptr));
 }
 
 Digest::~Digest() = default;

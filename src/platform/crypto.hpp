@@ -7,7 +7,7 @@
 
 namespace platform {
 
-enum class DigestKind { Md5, Sha1 };
+enum class DigestKind { Md5, Sha1, Sha256 };
 
 // A digest of what arrives piece by piece.
 class Digest {

@@ -1,10 +1,15 @@
 #include "platform/geometry.hpp"
 
+#include "platform/text.hpp"
+#include "platform/value.hpp"
+
 namespace platform {
 
 namespace {
 constexpr float degree = std::numbers::pi_v<float> / 180;
 }
+
+std::string Rect::ToString() const { return Format("(x:{0:F2}, y:{1:F2}, width:{2:F2}, height:{3:F2})", {x, y, width, height}); }
 
 Quaternion Quaternion::FromEuler(Vec3 degrees) {
     const auto about = [](float angle) { return std::pair{std::sin(angle * degree / 2), std::cos(angle * degree / 2)}; };
@@ -52,6 +57,30 @@ Affine Affine::Of(Vec3 position, Quaternion rotation, Vec3 scale) {
     const Vec3 y = rotation * Vec3{0, scale.y, 0};
     const Vec3 z = rotation * Vec3{0, 0, scale.z};
     return {{{x.x, y.x, z.x, position.x}, {x.y, y.y, z.y, position.y}, {x.z, y.z, z.z, position.z}}};
+}
+
+Vec3 Affine::Scale() const {
+    const Vec3 x{m[0][0], m[1][0], m[2][0]}, y{m[0][1], m[1][1], m[2][1]}, z{m[0][2], m[1][2], m[2][2]};
+    return {std::copysign(Length(x), Dot(x, Cross(y, z))), Length(y), Length(z)};
+}
+
+Quaternion Affine::Rotation() const {
+    const Vec3 scale = Scale();
+    const auto axis = [&](int i, float length) { return Vec3{m[0][i], m[1][i], m[2][i]} * (length == 0 ? 0 : 1 / length); };
+    Vec3 x = axis(0, scale.x), y = axis(1, scale.y), z = axis(2, scale.z);
+    // A flat axis follows from the other two.
+    if (scale.x == 0) x = Cross(y, z);
+    else if (scale.y == 0) y = Cross(z, x);
+    else if (scale.z == 0) z = Cross(x, y);
+
+    // By the largest component: dividing by a small one would lose all digits.
+    const float squares[] = {1 + x.x + y.y + z.z, 1 + x.x - y.y - z.z, 1 - x.x + y.y - z.z, 1 - x.x - y.y + z.z};
+    switch (std::ranges::max_element(squares) - squares) {
+        case 0: return Normalized({y.z - z.y, z.x - x.z, x.y - y.x, squares[0]});
+        case 1: return Normalized({squares[1], y.x + x.y, z.x + x.z, y.z - z.y});
+        case 2: return Normalized({y.x + x.y, squares[2], z.y + y.z, z.x - x.z});
+        default: return Normalized({z.x + x.z, z.y + y.z, squares[3], x.y - y.x});
+    }
 }
 
 Vec3 Affine::Direction(Vec3 d) const {

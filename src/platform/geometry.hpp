@@ -6,6 +6,7 @@
 #include <cmath>
 #include <cstdint>
 #include <numbers>
+#include <string>
 
 namespace platform {
 
@@ -49,6 +50,7 @@ enum class Axis : std::int32_t { X = 1, Y = 2, Z = 4 };
 struct Rect {
     float x{}, y{}, width{}, height{};
     bool operator==(const Rect&) const = default;
+    std::string ToString() const;  // "(x:0.00, y:0.00, width:1.00, height:1.00)"
     static void Members(auto& self, auto&& v) {
         v("x", self.x), v("y", self.y), v("width", self.width), v("height", self.height);
     }
@@ -90,6 +92,14 @@ struct Color {
     static constexpr Color White() { return {1, 1, 1, 1}; }
 };
 
+// A colour in four bytes, as textures have it.
+struct Color32 {
+    std::uint8_t r{}, g{}, b{}, a{};
+    bool operator==(const Color32&) const = default;
+    static void Members(auto& self, auto&& v) { v("r", self.r), v("g", self.g), v("b", self.b), v("a", self.a); }
+    static constexpr bool IsValueStructure = true;
+};
+
 // A rotation. Angles are in degrees and turn about z first, then x, then y.
 struct Quaternion {
     float x{}, y{}, z{}, w{};
@@ -123,6 +133,10 @@ struct Affine {
     static Affine Of(Vec3 position, Quaternion rotation, Vec3 scale);
     Vec3 Point(Vec3 p) const;
     Vec3 Direction(Vec3 d) const;
+    // What `Of` was given, as far as the matrix tells: a mirrored one is mirrored along x, whatever was sheared is straight.
+    Vec3 Position() const { return {m[0][3], m[1][3], m[2][3]}; }
+    Quaternion Rotation() const;
+    Vec3 Scale() const;
     // Flattened axes (scale 0) stay flat, so the result is always finite.
     Affine Inverse() const;
 };

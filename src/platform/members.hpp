@@ -27,6 +27,8 @@ struct JsonIgnored {};
 struct JsonOmittedWhenEmpty {};
 // Left out when a log captures the structure.
 struct NotLogged {};
+// Kept for data and callers of old; left out of dumps for debugging.
+struct Obsolete {};
 
 namespace detail {
 struct IgnoreMembers {

@@ -1,13 +1,14 @@
 #include "platform/package_format.hpp"
 
-#include <openssl/evp.h>
 #include <zlib.h>
 
 #include <algorithm>
 #include <cstring>
 
+#include "platform/crypto.hpp"
 #include "platform/errors.hpp"
 #include "platform/records.hpp"
+#include "platform/text.hpp"
 
 namespace platform {
 
@@ -24,17 +25,11 @@ struct BundleEntry {
 
 Sha256Digest Sha256(std::string_view bytes) {
     Sha256Digest digest;
-    if (!EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, EVP_sha256(), nullptr))
-        throw InvalidOperationError("SHA-256 is not available.");
+    std::ranges::copy(Digest::Of(DigestKind::Sha256, bytes), digest.begin());
     return digest;
 }
 
-std::string HexText(const Sha256Digest& digest) {
-    constexpr std::string_view digits = "0123456789abcdef";
-    std::string text;
-    for (const std::uint8_t byte : digest) (text += digits[byte >> 4]) += digits[byte & 15];
-    return text;
-}
+std::string HexText(const Sha256Digest& digest) { return ToHex({reinterpret_cast<const char*>(digest.data()), digest.size()}); }
 
 std::string VersionFileName(std::string_view package) { return std::string(package) + ".version"; }
 std::string ManifestFileName(std::string_view package, std::string_view version) {

@@ -1,12 +1,14 @@
 // What a screen or a battlefield is made of: objects in a tree, and the components that give them behaviour.
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "platform/enums.hpp"
 #include "platform/geometry.hpp"
 #include "platform/object.hpp"
 #include "platform/references.hpp"
@@ -145,7 +147,29 @@ const ComponentType& TypeOf() {
 
 enum class KeepPose { World, Local };
 
-class SceneObject : public Object {
+// What editor tools leave out.
+enum class HideFlags : std::int32_t { None = 0, NotInspected = 2, NotSavedInEditor = 4, NotSavedInBuild = 16 };
+template <>
+struct EnumInfo<HideFlags> {
+    static constexpr EnumMember Members[] = {
+        {"None", 0, "None"}, {"NotInspected", 2, "NotInspected"},
+        {"NotSavedInEditor", 4, "NotSavedInEditor"}, {"NotSavedInBuild", 16, "NotSavedInBuild"}};
+    static constexpr EnumTable Table{"platform.HideFlags", Members};
+};
+
+// By what code that didn't make an object tells it apart. Copies and templates keep these.
+struct SceneLabels {
+    std::string Tag = "Untagged";
+    std::int32_t Layer = 0;  // its name is in layers.hpp
+    bool IsStatic = false;   // never moves
+    ::platform::HideFlags HideFlags{};
+
+    static void Members(auto& self, auto&& v) {
+        v("Tag", self.Tag), v("Layer", self.Layer), v("IsStatic", self.IsStatic), v("HideFlags", self.HideFlags);
+    }
+};
+
+class SceneObject : public Object, public SceneLabels {
 public:
     ~SceneObject() override;
 

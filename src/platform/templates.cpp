@@ -4,8 +4,10 @@
 #include <utility>
 #include <vector>
 
+#include "platform/animation_player.hpp"
 #include "platform/box_collider.hpp"
 #include "platform/camera.hpp"
+#include "platform/physics_body.hpp"
 #include "platform/ui/button.hpp"
 #include "platform/ui/canvas.hpp"
 #include "platform/ui/label.hpp"
@@ -22,12 +24,13 @@ struct ComponentEntry {
     static void Members(auto& self, auto&& v) { v("Type", self.Type), v("Enabled", self.Enabled), v("Members", self.Contents); }
 };
 
-struct ObjectEntry {
+struct ObjectEntry : SceneLabels {
     std::string Name;
     bool Active = true;
     std::vector<ComponentEntry> Components;
     std::vector<ObjectEntry> Children;
     static void Members(auto& self, auto&& v) {
+        SceneLabels::Members(self, v);
         v("Name", self.Name), v("Active", self.Active), v("Components", self.Components), v("Children", self.Children);
     }
 };
@@ -64,6 +67,7 @@ struct UnreadMembers {
 };
 
 void Build(const ObjectEntry& entry, SceneObject& object, std::vector<UnreadMembers>& unread) {
+    static_cast<SceneLabels&>(object) = entry;
     for (const ComponentEntry& component : entry.Components) {
         const detail::RegisteredComponent& type = Find(component.Type);
         Component& made = object.Add(*type.Type);
@@ -83,6 +87,7 @@ void Write(JsonWriter& json, const SceneObject& object) {
     json.BeginObject();
     json.Key("Name"), json.Text(object.Name);
     json.Key("Active"), json.Bool(object.ActiveSelf());
+    SceneLabels::Members(object, [&](std::string_view name, const auto& label) { json.Key(name), WriteJson(json, label); });
     json.Key("Components"), json.BeginArray();
     for (const auto& component : object.Components()) {
         const std::string_view type = component->Type().Name;
@@ -155,6 +160,7 @@ void NoSuchComponent(const Value& path, std::string_view type) {
 }  // namespace detail
 
 // Named here, so that every program that reads templates has them.
-static const RegisterComponents<Transform, UiRectangle, Canvas, Label, Button, Camera, BoxCollider> registered;
+static const RegisterComponents<Transform, UiRectangle, Canvas, Label, Button, Camera, BoxCollider, PhysicsBody, AnimationPlayer>
+    registered;
 
 }  // namespace platform

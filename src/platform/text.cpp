@@ -147,7 +147,19 @@ std::int64_t SaturatedInt64(double number) {
     return static_cast<std::int64_t>(std::max(number, -0x1p63));
 }
 
-bool IsBlank(std::string_view text) { return Trimmed(text).empty(); }
+bool IsBlank(std::string_view text) {
+    using namespace std::string_view_literals;
+    static constexpr std::string_view wide[] = {"\xC2\x85"sv, "\u00A0"sv, "\u1680"sv, "\u2000"sv, "\u2001"sv, "\u2002"sv,
+                                                "\u2003"sv,   "\u2004"sv, "\u2005"sv, "\u2006"sv, "\u2007"sv, "\u2008"sv,
+                                                "\u2009"sv,   "\u200A"sv, "\u2028"sv, "\u2029"sv, "\u202F"sv, "\u205F"sv,
+                                                "\u3000"sv};
+    while (!(text = Trimmed(text)).empty()) {
+        const auto space = std::ranges::find_if(wide, [&](std::string_view each) { return text.starts_with(each); });
+        if (space == std::end(wide)) return false;
+        text.remove_prefix(space->size());
+    }
+    return true;
+}
 
 std::string ToUpper(std::string_view text) {
     static const locale_t letters = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);

@@ -25,6 +25,7 @@ std::optional<double> ParseNumber(std::string_view text);
 std::int32_t SaturatedInt32(double number);
 std::int64_t SaturatedInt64(double number);
 
+// Empty, or white space of any script.
 bool IsBlank(std::string_view text);
 // Letters of all alphabets.
 std::string ToUpper(std::string_view text);

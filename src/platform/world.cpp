@@ -149,6 +149,7 @@ SceneObject& World::Copy(const SceneObject& original, SceneObject* parent, std::
     std::vector<SceneObject*> objects;
     const auto make = [&](const auto& self, const SceneObject& from) -> std::shared_ptr<SceneObject> {
         const auto object = SceneObject::Make(from.Name, from.Transform().Type());
+        static_cast<SceneLabels&>(*object) = from;
         object->_active = from._active;
         objects.push_back(object.get());
         copies.emplace(&from, object.get());

@@ -44,7 +44,7 @@ constexpr std::string_view pageText = R"({
                   "Members": {"Ok": "Body/Ok", "Body": "Body", "Lines": [{"Number": 7, "Where": "Body/Title"}],
                               "Other": "", "Speed": 2.5}}],
   "Children": [{"Name": "Body", "Components": [{"Type": "platform.UiRectangle"}], "Children": [
-    {"Name": "Ok", "Active": false, "Components": [{"Type": "platform.Button", "Enabled": false}]},
+    {"Name": "Ok", "Active": false, "Tag": "Button", "Layer": 5, "Components": [{"Type": "platform.Button", "Enabled": false}]},
     {"Name": "Title", "Components": [{"Type": "platform.Label", "Members": {"Text": "Tips", "Color": {"r": 0.5}}}]}]}]
 })";
 
@@ -93,6 +93,8 @@ TEST_F(TemplateTest, TheInstanceRefersToItsOwnObjects) {
     EXPECT_EQ(copy.Lines[0].Where->Color(), (Color{0.5f, 1, 1, 1}));
     EXPECT_FALSE(second.FindChild("Body/Ok")->ActiveSelf());
     EXPECT_FALSE(copy.Ok->Enabled());
+    EXPECT_EQ(copy.Ok->Owner().Tag, "Button");
+    EXPECT_EQ(copy.Ok->Owner().Layer, 5);
 }
 
 TEST_F(TemplateTest, APlainTransformGivesWayToARectangle) {

@@ -31,6 +31,11 @@ TEST(Text, WholeTextsParse) {
     for (const char* bad : {"", "1.2.3", "abc", "1e", "inf"}) EXPECT_EQ(ParseNumber(bad), std::nullopt) << bad;
 }
 
+TEST(Text, SpacesOfAnyScriptAreBlank) {
+    for (const char* blank : {"", " \t\r\n", "\u3000 \u00A0\u2003", "\xC2\x85"}) EXPECT_TRUE(IsBlank(blank)) << blank;
+    for (const char* text : {"a", "\u3000钱", "\u200B", "\xE3\x80"}) EXPECT_FALSE(IsBlank(text)) << text;
+}
+
 TEST(Text, FloatsSaturate) {
     EXPECT_EQ(SaturatedInt32(2.9), 2);
     EXPECT_EQ(SaturatedInt32(1e20), std::numeric_limits<std::int32_t>::max());
