@@ -2,9 +2,11 @@
 #pragma once
 
 #include <algorithm>
+#include <atomic>
 #include <cstring>
 #include <functional>
 #include <memory>
+#include <thread>
 #include <vector>
 
 #include "platform/errors.hpp"
@@ -35,9 +37,14 @@ public:
     }
 
     template <class F>
-        requires(!std::is_same_v<std::remove_cvref_t<F>, Delegate> && !std::is_convertible_v<F, R (*)(A...)> &&
+        requires(std::is_class_v<std::remove_cvref_t<F>> && !std::is_same_v<std::remove_cvref_t<F>, Delegate> &&
                  std::is_invocable_r_v<R, F&, A...>)
-    Delegate(F&& callable) : _state(std::make_shared<std::remove_cvref_t<F>>(std::forward<F>(callable))) {
+    Delegate(F&& callable) {
+        if constexpr (std::is_convertible_v<F, R (*)(A...)>) {  // a lambda that holds nothing
+            *this = static_cast<R (*)(A...)>(callable);
+            return;
+        }
+        _state = std::make_shared<std::remove_cvref_t<F>>(std::forward<F>(callable));
         _target = _state.get();
         _call = [](const Delegate& self, A... arguments) -> R {
             return std::invoke(*static_cast<std::remove_cvref_t<F>*>(self._target), std::forward<A>(arguments)...);
@@ -47,7 +54,7 @@ public:
     explicit operator bool() const { return _call != nullptr; }
 
     R operator()(A... arguments) const {
-        if (!_call) throw NullReferenceError("An empty delegate was called.");
+        if (!_call) Fail();
         return _call(*this, std::forward<A>(arguments)...);
     }
 
@@ -56,6 +63,7 @@ public:
     }
 
 private:
+    [[noreturn, gnu::cold]] static void Fail() { throw NullReferenceError("An empty delegate was called."); }
     template <class T>
     static R CallMethod(const Delegate& self, A... arguments) {
         return (static_cast<T*>(self._target)->*self.Kept<R (T::*)(A...)>())(std::forward<A>(arguments)...);
@@ -80,45 +88,95 @@ private:
     std::shared_ptr<void> _state;
 };
 
-// Subscribers in the order they came. A call runs over the list as it was when the call began.
+// Subscribers in the order they came. A call runs over the list as it was when the call began. Any thread may add and remove.
 template <class... A>
 class Event {
 public:
     using Handler = Delegate<void(A...)>;
 
+    Event() = default;
+    Event(const Event&) = delete;
+    Event& operator=(const Event&) = delete;
+    // In place of all that were there; an empty handler leaves none.
+    Event& operator=(Handler handler) {
+        Clear();
+        Add(std::move(handler));
+        return *this;
+    }
+
     void Add(Handler handler) {
         if (!handler) return;
-        auto changed = _handlers ? std::make_shared<List>(*_handlers) : std::make_shared<List>();
-        changed->push_back(std::move(handler));
-        _handlers = std::move(changed);
+        Change([&](List& handlers) { handlers.push_back(handler); });
     }
 
     // Takes off the last equal one; false when there is none.
     bool Remove(const Handler& handler) {
-        if (!_handlers) return false;
-        const auto found = std::find(_handlers->rbegin(), _handlers->rend(), handler);
-        if (found == _handlers->rend()) return false;
-        auto changed = std::make_shared<List>(*_handlers);
-        changed->erase(changed->begin() + (_handlers->rend() - found - 1));
-        _handlers = changed->empty() ? nullptr : std::move(changed);
-        return true;
+        bool removed = false;
+        Change([&](List& handlers) {
+            const auto found = std::find(handlers.rbegin(), handlers.rend(), handler);
+            removed = found != handlers.rend();
+            if (removed) handlers.erase(std::next(found).base());
+        });
+        return removed;
     }
 
-    void Clear() { _handlers = nullptr; }
-    std::size_t Count() const { return _handlers ? _handlers->size() : 0; }
+    void Clear() {
+        Change([](List& handlers) { handlers.clear(); });
+    }
+    std::size_t Count() const {
+        const auto handlers = Current();
+        return handlers ? handlers->size() : 0;
+    }
     bool Contains(const Handler& handler) const {
-        return _handlers && std::ranges::find(*_handlers, handler) != _handlers->end();
+        const auto handlers = Current();
+        return handlers && std::ranges::find(*handlers, handler) != handlers->end();
     }
 
     void operator()(A... arguments) const {
-        if (!_handlers) return;
-        const auto handlers = _handlers;
+        const auto handlers = Current();
+        if (!handlers) return;
         for (const Handler& handler : *handlers) handler(arguments...);
     }
 
 private:
     using List = std::vector<Handler>;
-    std::shared_ptr<const List> _handlers;
+    using Handlers = std::shared_ptr<const List>;
+
+    // Held only while the pointer is read or replaced, which is shorter than any wait.
+    class Lock {
+    public:
+        explicit Lock(std::atomic_flag& busy) : _busy(busy) {
+            while (_busy.test_and_set(std::memory_order_acquire)) std::this_thread::yield();
+        }
+        ~Lock() { _busy.clear(std::memory_order_release); }
+        Lock(const Lock&) = delete;
+
+    private:
+        std::atomic_flag& _busy;
+    };
+
+    Handlers Current() const {
+        const Lock lock(_busy);
+        return _handlers;
+    }
+
+    // On a copy, and once more on the newer list when another thread was faster. Nothing of a handler runs under the lock.
+    template <class F>
+    void Change(const F& change) {
+        for (;;) {
+            const Handlers before = Current();
+            auto changed = before ? std::make_shared<List>(*before) : std::make_shared<List>();
+            change(*changed);
+            Handlers after = changed->empty() ? nullptr : std::move(changed);
+            const Lock lock(_busy);
+            if (_handlers != before) continue;
+            _handlers.swap(after);
+            return;
+        }
+    }
+
+    Handlers _handlers;
+    mutable std::atomic_flag _busy;
 };
 
 }  // namespace platform

@@ -151,7 +151,7 @@ void WriteJson(JsonWriter& json, const T& value) {
         static_assert(Described<T>, "This type has no member list.");
         json.BeginObject();
         T::Members(value, [&]<class M, class... Options>(std::string_view name, const M& member, Options... options) {
-            if constexpr (!HasOption<JsonIgnored, Options...>) {
+            if constexpr (!HasOption<JsonIgnored, Options...> && !LiveMember<M>) {
                 if constexpr (HasOption<JsonOmittedWhenEmpty, Options...>)
                     if (member == M()) return;
                 json.Key(detail::NameInJson(name, options...));
@@ -223,7 +223,7 @@ void ReadJson(const Value& json, T& target) {
         auto* object = json.TryGet<ValueMap>();
         if (!object) detail::JsonMismatch(json, "an object");
         T::Members(target, [&]<class M, class... Options>(std::string_view name, M&& member, Options... options) {
-            if constexpr (!HasOption<JsonIgnored, Options...> && std::is_lvalue_reference_v<M>) {
+            if constexpr (!HasOption<JsonIgnored, Options...> && !LiveMember<M> && std::is_lvalue_reference_v<M>) {
                 const std::string_view key = detail::NameInJson(name, options...);
                 if (const Value* found = detail::FindJsonMember(*object, key)) {
                     try {

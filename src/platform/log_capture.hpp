@@ -51,7 +51,8 @@ Value Capture(const T& value, int depth = 0) {
     } else if constexpr (isStructure) {
         ValueMap members;
         T::Members(value, [&]<class M, class... Options>(std::string_view name, const M& member, Options...) {
-            if constexpr (!HasOption<NotLogged, Options...>) members[std::string(name)] = Capture<As>(member, depth + 1);
+            if constexpr (!HasOption<NotLogged, Options...> && !LiveMember<M>)
+                members[std::string(name)] = Capture<As>(member, depth + 1);
         });
         return members;
     } else if constexpr (requires { value.ToString(); }) {

@@ -44,6 +44,11 @@ concept Described = std::is_class_v<T> && requires(T& object) { T::Members(objec
 template <class T>
 concept ValueStructure = Described<T> && requires { requires T::IsValueStructure; };
 
+// A method that is listed so that it can be called by name, or an object that others watch (it says so with a member IsLive):
+// no data, so it is neither stored nor copied nor logged.
+template <class M>
+concept LiveMember = std::is_member_function_pointer_v<std::remove_cvref_t<M>> || requires { std::remove_cvref_t<M>::IsLive; };
+
 template <class Option, class... Options>
 inline constexpr bool HasOption = (std::is_same_v<Option, Options> || ...);
 

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <thread>
+
 using namespace platform;
 
 namespace {
@@ -52,4 +54,38 @@ TEST(Event, CallsInOrderOverTheListAsItWas) {
     EXPECT_EQ(order, "aca");
     EXPECT_EQ(listener.Heard, "xxy");
     EXPECT_FALSE(event.Remove(last));
+}
+
+TEST(Event, LosesNoHandlerOfAnotherThread) {
+    constexpr int rounds = 2000;
+    Event<> event;
+    std::atomic<int> heard = 0;
+    const auto subscribe = [&] {
+        for (int i = 0; i < rounds; ++i) {
+            const Event<>::Handler passing([] {});
+            event.Add(passing);
+            if (i % 100 == 0) event.Add([&] { ++heard; });
+            event.Remove(passing);
+        }
+    };
+    std::thread one(subscribe), two(subscribe);
+    for (int i = 0; i < rounds; ++i) event();
+    one.join();
+    two.join();
+    heard = 0;
+    event();
+    EXPECT_EQ(heard, 2 * rounds / 100);
+    EXPECT_EQ(event.Count(), 2u * rounds / 100);
+}
+
+TEST(Event, AnAssignedHandlerReplacesTheOthers) {
+    Event<> event;
+    std::string heard;
+    event.Add([&] { heard += "a"; });
+    event = [&] { heard += "b"; };
+    event();
+    EXPECT_EQ(heard, "b");
+    event = nullptr;
+    event();
+    EXPECT_EQ(heard, "b");
 }

@@ -1,0 +1,46 @@
+#include "ui/contexts.hpp"
+
+#include <utility>
+
+#include "ui/model_view.hpp"
+
+namespace Dorrik::UIBinding {
+
+ModelView* ComponentContext::ModelView() const { return _modelView.Get(); }
+void ComponentContext::Binding(class ModelView* modelView) { _modelView = modelView; }
+void ComponentContext::Unbinding() { _modelView = nullptr; }
+
+ModelView* ItemContext::ModelView() const { return _modelView.Get(); }
+
+void ItemContext::Binding(class ModelView* modelView) {
+    _modelView = modelView;
+    OnBinding();
+}
+
+void ItemContext::Unbinding() {
+    _modelView = nullptr;
+    OnUnBinding();
+}
+
+bool ItemContext::ClickItem() {
+    const auto self = std::static_pointer_cast<ItemContext>(shared_from_this());  // a handler may take it off its list
+    if (!PreClickCheck()) return false;
+    OnItemClick(self);
+    Click();
+    return true;
+}
+
+void LoopItemDataContext::Binding(ModelView* modelView, std::shared_ptr<class ItemContext> itemContext) {
+    if (!itemContext) throw platform::ArgumentNullError("itemContext");
+    _itemContext = std::move(itemContext);
+    _itemContext->Binding(modelView);
+}
+
+void LoopItemDataContext::UnBinding() {
+    if (!_itemContext || !_itemContext->ModelView()) return;
+    _itemContext->Unbinding();
+    _itemContext->OnItemClick.Clear();
+    _itemContext = nullptr;
+}
+
+}  // namespace Dorrik::UIBinding
