@@ -2,6 +2,7 @@
 #pragma once
 
 #include <algorithm>
+#include <initializer_list>
 #include <span>
 #include <vector>
 
@@ -15,10 +16,18 @@ struct CurveKey {
     float InTangent{};
     float OutTangent{};
     bool operator==(const CurveKey&) const = default;
+    static void Members(auto& self, auto&& v) {
+        v("Time", self.Time), v("Value", self.Value), v("InTangent", self.InTangent), v("OutTangent", self.OutTangent);
+    }
 };
 
 class AnimationCurve : public Object {
 public:
+    AnimationCurve() = default;
+    AnimationCurve(std::initializer_list<CurveKey> keys) {
+        for (const CurveKey& key : keys) AddKey(key);
+    }
+
     // In order of time.
     std::span<const CurveKey> Keys() const { return _keys; }
 
@@ -29,6 +38,11 @@ public:
         _keys.insert(place, key);
         return true;
     }
+
+    // Smooth between the keys, as their tangents say, and level before the first and after the last; 0 without keys.
+    float ValueAt(float time) const;
+
+    static void Members(auto& self, auto&& v) { v("Keys", self._keys); }
 
 private:
     std::vector<CurveKey> _keys;

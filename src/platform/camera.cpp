@@ -48,4 +48,23 @@ Vec2 Camera::ClipToViewport(const Matrix4& worldToClip, Vec3 point) {
     return {clip.x / w * 0.5f + 0.5f, clip.y / w * 0.5f + 0.5f};
 }
 
+Vec2 Camera::ToScreen(const Camera* camera, Vec3 point) {
+    if (!camera) return {point.x, point.y};
+    const Rect pixels = camera->PixelRect();
+    return Vec2{pixels.x, pixels.y} + camera->WorldToViewport(point) * Vec2{pixels.width, pixels.height};
+}
+
+Ray Camera::RayThrough(const Camera* camera, Vec2 screenPoint) {
+    if (!camera) return {{screenPoint.x, screenPoint.y, 0}, {0, 0, 1}};
+    const Rect pixels = camera->PixelRect();
+    const Transform& place = camera->Owner().Transform();
+    // Half the height of the picture: of all of it, or of what is one unit away.
+    const float half = camera->Orthographic ? camera->OrthographicSize
+                                            : std::tan(camera->FieldOfView * std::numbers::pi_v<float> / 360);
+    const Vec3 aside = place.Right() * (((screenPoint.x - pixels.x) / pixels.width * 2 - 1) * half * camera->Aspect()) +
+                       place.Up() * (((screenPoint.y - pixels.y) / pixels.height * 2 - 1) * half);
+    if (camera->Orthographic) return {place.Position() + aside, place.Forward()};
+    return {place.Position(), place.Forward() + aside};
+}
+
 }  // namespace platform

@@ -17,6 +17,12 @@ struct EnumInfo<CameraClear> {
     static constexpr EnumTable Table{"platform.CameraClear", Members};
 };
 
+// A line into the scene.
+struct Ray {
+    Vec3 Origin;
+    Vec3 Direction;  // of any length
+};
+
 // Looks along the z axis of its object.
 class Camera : public Component {
 public:
@@ -42,7 +48,11 @@ public:
     Matrix4 WorldToClip() const;
     // From 0 to 1 over the camera's part of the screen, with y upward. What lies behind the camera comes out mirrored.
     Vec2 WorldToViewport(Vec3 point) const { return ClipToViewport(WorldToClip(), point); }
-    // The same for many points, with the matrix computed once.
+    // In pixels of the screen, with y upward. Without a camera the scene itself is measured in these.
+    static Vec2 ToScreen(const Camera* camera, Vec3 point);
+    // Through all that is seen at that point of the screen.
+    static Ray RayThrough(const Camera* camera, Vec2 screenPoint);
+    // WorldToViewport for many points, with the matrix computed once.
     static Vec2 ClipToViewport(const Matrix4& worldToClip, Vec3 point);
 
     static void Members(auto& self, auto&& v) {

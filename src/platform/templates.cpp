@@ -8,9 +8,11 @@
 #include "platform/box_collider.hpp"
 #include "platform/camera.hpp"
 #include "platform/physics_body.hpp"
+#include "platform/renderer.hpp"
 #include "platform/ui/button.hpp"
 #include "platform/ui/canvas.hpp"
 #include "platform/ui/label.hpp"
+#include "platform/ui/scroll_view.hpp"
 #include "platform/world.hpp"
 
 namespace platform {
@@ -160,7 +162,8 @@ void NoSuchComponent(const Value& path, std::string_view type) {
 }  // namespace detail
 
 // Named here, so that every program that reads templates has them.
-static const RegisterComponents<Transform, UiRectangle, Canvas, Label, Button, Camera, BoxCollider, PhysicsBody, AnimationPlayer>
+static const RegisterComponents<Transform, UiRectangle, Canvas, CanvasGroup, Label, Button, ScrollView, MeshRenderer, Camera,
+                                BoxCollider, PhysicsBody, AnimationPlayer>
     registered;
 
 }  // namespace platform

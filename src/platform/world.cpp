@@ -10,6 +10,7 @@
 #include "platform/preferences.hpp"
 #include "platform/routine.hpp"
 #include "platform/task.hpp"
+#include "platform/tween.hpp"
 #include "platform/ui/ui.hpp"
 
 namespace platform {
@@ -62,7 +63,8 @@ struct World::Schedule {
 };
 
 World::World() : _schedule(std::make_unique<Schedule>()), _routines(std::make_unique<RoutineRunner>()),
-                 _waits(std::make_unique<FrameWaits>()), _ui(std::make_unique<class Ui>()) {
+                 _waits(std::make_unique<FrameWaits>()), _ui(std::make_unique<class Ui>()),
+                 _sequences(std::make_unique<class Sequences>()) {
     if (current) throw InvalidOperationError("There is a world already.");
     current = this;
     Drawing.Add({_ui.get(), &Ui::Rebuild});
@@ -78,6 +80,7 @@ World::~World() {
     AbandonTasks();
     MainThread::Discard();
     _waits.reset();
+    _sequences.reset();
     _ui.reset();
     current = nullptr;
 }
@@ -114,6 +117,7 @@ void World::Frame(double seconds) {
     }
     _schedule->Merge();
     _schedule->Pass(_schedule->InFrame, &Component::EachFrame);
+    _sequences->Advance();
     MainThread::RunPosted();
     _waits->Poll();
     _routines->Run(Wait::Kind::NextFrame);

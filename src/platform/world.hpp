@@ -16,6 +16,7 @@ namespace platform {
 
 class RoutineRunner;
 class FrameWaits;
+class Sequences;
 class Ui;
 
 // Engine time in seconds. It moves only from frame to frame, so all readers of one frame agree.
@@ -46,9 +47,9 @@ public:
 
     FrameClock Clock;
 
-    // One frame, `seconds` of real time after the one before: fixed steps, WhenStarted of new components, EachFrame, work
-    // posted by other threads, tasks, routines, EachFrameLate, what listeners of Drawing rebuild, routines that wait for the end
-    // of the frame, and last the destruction of what was doomed in it.
+    // One frame, `seconds` of real time after the one before: fixed steps, WhenStarted of new components, EachFrame,
+    // animations, work posted by other threads, tasks, routines, EachFrameLate, what listeners of Drawing rebuild, routines that
+    // wait for the end of the frame, and last the destruction of what was doomed in it.
     void Frame(double seconds);
     // Called once a frame when everything has moved, to bring the screen up to date.
     Event<> Drawing;
@@ -94,6 +95,7 @@ public:
     RoutineRunner& Routines() { return *_routines; }
     FrameWaits& Waits() { return *_waits; }
     class Ui& Ui() { return *_ui; }
+    class Sequences& Sequences() { return *_sequences; }
 
 private:
     friend class Component;
@@ -126,6 +128,7 @@ private:
     std::unique_ptr<RoutineRunner> _routines;
     std::unique_ptr<FrameWaits> _waits;
     std::unique_ptr<class Ui> _ui;
+    std::unique_ptr<class Sequences> _sequences;
     std::vector<std::weak_ptr<SceneObject>> _templates;  // one that refers to itself would outlive everything
     std::vector<std::shared_ptr<Object>> _doomed;
     std::vector<std::shared_ptr<Object>> _graveyard;

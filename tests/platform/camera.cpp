@@ -49,4 +49,16 @@ TEST_F(CameraTest, HasItsPartOfTheScreen) {
     EXPECT_EQ(Lens.Aspect(), 0.5f);
 }
 
+TEST_F(CameraTest, FromTheSceneToTheScreenAndBack) {
+    Lens.FieldOfView = 90;
+    EXPECT_THAT(Camera::ToScreen(&Lens, {10, -5, 10}), Near(Vec2{750, 125}));
+    EXPECT_THAT(Camera::RayThrough(&Lens, {750, 125}).Direction, Near(Vec3{1, -0.5f, 1}));
+    Lens.Orthographic = true;
+    Lens.OrthographicSize = 50;
+    const Ray ray = Camera::RayThrough(&Lens, {750, 125});
+    EXPECT_THAT(ray.Origin, Near(Vec3{50, -25, 0}));
+    EXPECT_THAT(ray.Direction, Near(Vec3{0, 0, 1}));
+    EXPECT_EQ(Camera::ToScreen(nullptr, {7, 8, 9}), (Vec2{7, 8}));
+}
+
 }  // namespace platform

@@ -2,6 +2,7 @@
 // screen, from its lower left corner.
 #pragma once
 
+#include "platform/camera.hpp"
 #include "platform/ui/rectangle.hpp"
 
 namespace platform {
@@ -10,6 +11,8 @@ class Canvas : public Component {
 public:
     using Needs = UiRectangle;
 
+    Handle<platform::Camera> Camera;  // through which it is seen; without one it lies right on the screen
+
     // Pixels of the screen for one unit of the canvas. A canvas inside another one has that one's.
     float ScaleFactor() const;
     virtual void SetScaleFactor(float factor);
@@ -17,7 +20,7 @@ public:
     void WhenEnabled() override { CoverScreen(); }
     void EachFrameLate() override { CoverScreen(); }
 
-    static void Members(auto& self, auto&& v) { v("ScaleFactor", self._scaleFactor); }
+    static void Members(auto& self, auto&& v) { v("Camera", self.Camera), v("ScaleFactor", self._scaleFactor); }
 
 private:
     const Canvas* Above() const;
@@ -25,6 +28,14 @@ private:
 
     float _scaleFactor = 1;
     Vec3 _covered;  // width, height and scale
+};
+
+// Fades everything on its object and below it.
+class CanvasGroup : public Component {
+public:
+    float Alpha = 1;
+
+    static void Members(auto& self, auto&& v) { v("Alpha", self.Alpha); }
 };
 
 }  // namespace platform

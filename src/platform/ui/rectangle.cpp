@@ -1,5 +1,7 @@
 #include "platform/ui/rectangle.hpp"
 
+#include "platform/camera.hpp"
+
 namespace platform {
 
 const UiRectangle* UiRectangle::ParentRectangle() const {
@@ -56,6 +58,14 @@ std::array<Vec3, 4> UiRectangle::WorldCorners() const {
     const Vec2 min = Vec2{} - _size * _pivot, max = min + _size;
     return {toWorld.Point({min.x, min.y, 0}), toWorld.Point({min.x, max.y, 0}), toWorld.Point({max.x, max.y, 0}),
             toWorld.Point({max.x, min.y, 0})};
+}
+
+Vec2 UiRectangle::FromScreen(Vec2 screenPoint, const Camera* camera) const {
+    const Ray ray = Camera::RayThrough(camera, screenPoint);
+    const Affine toLocal = LocalToWorld().Inverse();
+    const Vec3 origin = toLocal.Point(ray.Origin), direction = toLocal.Direction(ray.Direction);
+    const Vec3 hit = direction.z == 0 ? origin : origin - direction * (origin.z / direction.z);
+    return {hit.x, hit.y};
 }
 
 }  // namespace platform

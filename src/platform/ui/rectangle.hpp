@@ -12,6 +12,8 @@
 
 namespace platform {
 
+class Camera;
+
 class UiRectangle : public Transform {
 public:
     Vec2 AnchorMin() const { return _anchorMin; }
@@ -38,6 +40,10 @@ public:
 
     // Lower left, upper left, upper right, lower right.
     std::array<Vec3, 4> WorldCorners() const;
+
+    // The point of its plane that is seen there on the screen, in its own space. The camera is that of
+    // its canvas, which may have none.
+    Vec2 FromScreen(Vec2 screenPoint, const Camera* camera) const;
 
     void WhenPlaced() override { Fit(); }
     Vec3 LocalPosition() const override;

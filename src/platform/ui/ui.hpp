@@ -11,6 +11,7 @@ namespace platform {
 
 class Graphic;
 
+enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };
 enum class PointerButton { Left, Right, Middle };
 
 struct PointerEvent {
@@ -27,6 +28,11 @@ public:
 
 class Ui {
 public:
+    // What the fingers on the screen do in this frame, the one that came first at the front, and where the pointer is, in pixels
+    // of the screen. The pointer follows the first finger.
+    std::vector<TouchPhase> Touches;
+    Vec2 PointerPosition;
+
     // None also when the selected object was destroyed.
     SceneObject* Selected() const { return _selected.Get(); }
     void Select(SceneObject* object) { _selected = object; }

@@ -1,7 +1,9 @@
 #include "platform/ui/rectangle.hpp"
 
+#include "platform/camera.hpp"
 #include "platform/ui/canvas.hpp"
 #include "support/game_test.hpp"
+#include "support/near.hpp"
 
 using namespace platform;
 using testing::ElementsAre;
@@ -62,6 +64,17 @@ TEST_F(RectangleTest, AnOffsetMovesOneCorner) {
     EXPECT_EQ(Rect().OffsetMin(), (Vec2{30, 0}));
     EXPECT_EQ(Rect().SizeDelta(), (Vec2{100, 50}));
     EXPECT_EQ(Rect().AnchoredPosition(), (Vec2{30, 25}));
+}
+
+TEST_F(RectangleTest, FindsItsPointBehindOneOfTheScreen) {
+    Child.SetLocalPosition({10, 20, 50});
+    Child.SetLocalScale({2, 2, 1});
+    EXPECT_EQ(Rect().FromScreen({30, 10}, nullptr), (Vec2{10, -5}));
+
+    Device->Screen = {1000, 500, 60};
+    Camera& camera = World.Create("camera").Add<Camera>();
+    camera.FieldOfView = 90;  // 50 away, the right edge of the screen is at x 100
+    EXPECT_THAT(Rect().FromScreen({1000, 250}, &camera), Near(Vec2{45, -10}));
 }
 
 TEST_F(RectangleTest, ComponentsHearOfANewSize) {
