@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/flag_scope.hpp"
+
 namespace Dorrik {
 
 using platform::Console;
@@ -34,11 +36,7 @@ std::int32_t Invoker::InvokeEventWhile(Callback callback, Condition cond, std::i
 }
 
 void Invoker::Run(InvokeEvent& event) {
-    struct Running {
-        bool& Flag;
-        explicit Running(bool& flag) : Flag(flag) { flag = true; }
-        ~Running() { Flag = false; }
-    } running(event.running);
+    const FlagScope running(event.running);
     if (event.callback) event.callback();
     event.id = -1;
 }
