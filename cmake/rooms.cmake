@@ -4,8 +4,15 @@
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 
+# A folder inside that has a CMakeLists.txt is a room of its own.
 function(room_sources result)
   file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp)
+  file(GLOB_RECURSE rooms CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*/CMakeLists.txt)
+  foreach(room IN LISTS rooms)
+    cmake_path(GET room PARENT_PATH folder)
+    file(GLOB_RECURSE others ${folder}/*.cpp)
+    list(REMOVE_ITEM found ${others})
+  endforeach()
   set(${result} ${found} PARENT_SCOPE)
 endfunction()
 

@@ -161,6 +161,13 @@ bool IsBlank(std::string_view text) {
     return true;
 }
 
+std::vector<std::string_view> Split(std::string_view text, char separator) {
+    std::vector<std::string_view> pieces;
+    for (std::size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1)) pieces.push_back(text.substr(0, end));
+    pieces.push_back(text);
+    return pieces;
+}
+
 std::string ToUpper(std::string_view text) {
     static const locale_t letters = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
     std::string valid, upper;
@@ -210,20 +217,24 @@ std::string Format(std::string_view format, std::initializer_list<Value> argumen
 namespace {
 
 bool IsValidUtf8(std::string_view text) {
-    // Most texts are plain letters, eight of which are checked at once.
-    std::size_t plain = 0;
-    for (std::uint64_t eight; plain + 8 <= text.size(); plain += 8) {
-        std::memcpy(&eight, text.data() + plain, 8);
-        if (eight & 0x8080808080808080) break;
-    }
-    return utf8::is_valid(text.begin() + plain, text.end());
+    // Most texts are plain letters or begin and end with them; eight of those are checked at once.
+    const auto isPlain = [](const char* letters) {
+        std::uint64_t eight;
+        std::memcpy(&eight, letters, 8);
+        return (eight & 0x8080808080808080) == 0;
+    };
+    const char *begin = text.data(), *end = begin + text.size();
+    while (end - begin >= 8 && isPlain(begin)) begin += 8;
+    while (end - begin >= 8 && isPlain(end - 8)) end -= 8;
+    return utf8::is_valid(begin, end);
 }
 
 }  // namespace
 
 void AssignUtf8(std::string& target, std::string_view text) {
     if (IsValidUtf8(text)) {
-        target.assign(text);
+        if (text.size() <= target.capacity()) target.assign(text);
+        else target = std::string(text);  // quicker than growing the old one
     } else {
         target.clear();
         utf8::replace_invalid(text.begin(), text.end(), std::back_inserter(target), 0xFFFD);

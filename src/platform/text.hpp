@@ -7,6 +7,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace platform {
 
@@ -27,6 +28,8 @@ std::int64_t SaturatedInt64(double number);
 
 // Empty, or white space of any script.
 bool IsBlank(std::string_view text);
+// What lies between the separators, empty pieces too: at least one piece. They are views of the text.
+std::vector<std::string_view> Split(std::string_view text, char separator);
 // Letters of all alphabets.
 std::string ToUpper(std::string_view text);
 

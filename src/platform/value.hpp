@@ -18,9 +18,10 @@
 namespace platform {
 
 class Value;
-// Maps enumerate in the order of insertion.
+// Maps enumerate in the order of insertion. They are one array, quick to fill and to walk: an insertion may move all entries.
 template <class K, class V, class Hash = std::hash<K>, class Equal = std::equal_to<K>>
-using OrderedMap = tsl::ordered_map<K, V, Hash, Equal>;
+using OrderedMap =
+    tsl::ordered_map<K, V, Hash, Equal, std::allocator<std::pair<K, V>>, std::vector<std::pair<K, V>>>;
 using ValueList = std::vector<Value>;
 using ValueMap = OrderedMap<std::string, Value>;
 

@@ -1,0 +1,48 @@
+// Where all code finds the installed table set, and the downloaded logic each table of it.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "config/core/tables.hpp"
+
+namespace Dorrik {
+
+class CfgProvider {
+public:
+    // Null before the first InitTables.
+    static const ::Dorrik::Tables* Tables();
+    // The same for rules that can't do without: an InvalidOperationError when there is none.
+    static const ::Dorrik::Tables& Installed();
+
+    // Installs a set and lets its tables get ready. The set stays when that fails. Earlier sets are kept in memory, since rows
+    // may hold on to rows they once found.
+    static void InitTables(std::shared_ptr<::Dorrik::Tables> tables);
+    // Changes the region of the installed set, if there is one.
+    static void RefreshServerRegion(std::optional<std::string> serverRegion);
+
+    // GetRandomResProbCfgData() and so on: null for a table that the set doesn't have.
+#define GETTER(name) static ::Dorrik::name* Get##name() { return Installed().name.Get(); }
+    TABLES_WITH_GETTER(GETTER)
+    GETTER(AppCfg)
+    GETTER(AudioConfigData)
+    GETTER(GameAnalysisCfgData)
+#undef GETTER
+
+    // GetResDropCfgData(battleId) and so on: null for a battle without rows.
+#define GETTER(name) \
+    static ::Dorrik::name* Get##name(std::int32_t battleId) { return Find(Installed().name##Dic, battleId); }
+    BATTLE_TABLES_WITH_GETTER(GETTER)
+#undef GETTER
+
+private:
+    template <class T>
+    static T* Find(const BattleCopies<T>& copies, std::int32_t battleId) {
+        const auto found = copies.find(battleId);
+        return found == copies.end() ? nullptr : found->second.get();
+    }
+};
+
+}  // namespace Dorrik

@@ -1,0 +1,21 @@
+// Resource ids. An id is a plain name ("diamond"), or a prefix and a number ("WP_110111"), or these and a time limit
+// ("TZ_110111_7").
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Dorrik {
+
+class ResUtils {
+public:
+    // Takes an id apart as far as it goes: the prefix is there also when a later part is no number, which gives false.
+    static bool ParseResId(std::optional<std::string_view> resId, std::optional<std::string>& majorKey, std::int32_t& id,
+                           std::int32_t& limitTime);
+    // For ids without a time limit.
+    static bool ParseResId(std::optional<std::string_view> resId, std::optional<std::string>& majorKey, std::int32_t& id);
+};
+
+}  // namespace Dorrik

@@ -1,0 +1,109 @@
+#include "config/core/tables.hpp"
+
+#include "config/core/app_cfg.hpp"
+#include "config/core/audio_config_data.hpp"
+#include "config/core/cfg_provider.hpp"
+#include "config/core/game_analysis_cfg_data.hpp"
+#include "config/economy/resource_drops.hpp"
+#include "support/game_test.hpp"
+#include "support/table_blob.hpp"
+
+using namespace testing;
+
+namespace Dorrik {
+
+// Every blob is an empty table, but for the drops of two battles.
+class TablesTest : public GameTest {
+protected:
+    std::vector<std::string> Asked;
+
+    std::optional<TableBuffer> LoadBlob(const std::string& key) {
+        Asked.push_back(key);
+        ResDropItem drop;
+        drop.BattleId = 4, drop.T1 = 1;
+        ResDropItem other = drop;
+        other.BattleId = 2;
+        auto blob = std::make_shared<std::string>(key == "resdropcfgdata" ? TableBlob(drop, other) : TableBlob());
+        return TableBuffer(*blob, blob);
+    }
+    std::string LoadText(const std::string& name) {
+        Asked.push_back(name);
+        return name == "appCfg" ? R"({"CameraTiltArgs": {}, "ArrowScales": "1,2"})" : R"({"a": "b"})";
+    }
+    std::shared_ptr<Tables> Load(TableGroup groups) {
+        Asked.clear();
+        return std::make_shared<Tables>([this](const std::string& key) { return LoadBlob(key); }, groups);
+    }
+    std::shared_ptr<Tables> LoadAll(const std::string& region) {
+        return std::make_shared<Tables>([this](const std::string& key) { return LoadBlob(key); },
+                                        [this](const std::string& name) { return LoadText(name); }, TableGroup::Client, region);
+    }
+};
+
+TEST_F(TablesTest, LoadTheTablesOfTheirGroupsOnce) {
+    const auto common = Load(TableGroup{});
+    EXPECT_THAT(Asked, Contains("randomresprobcfgdata"));
+    EXPECT_THAT(Asked, Not(Contains("resdropcfgdata")));
+    EXPECT_TRUE(common->RandomResProbCfgData);
+    EXPECT_FALSE(common->ResDropCfgData);
+    EXPECT_TRUE(common->ResDropCfgDataDic.empty());
+    EXPECT_THROW(common->ResDropCfgData->DataList(), platform::NullReferenceError);
+
+    const auto all = Load(TableGroup::Client | TableGroup::DataServer | TableGroup::BattleServer);
+    EXPECT_TRUE(all->ResDropCfgData);
+    EXPECT_EQ(all->ResDropCfgDataDic.size(), 2u);
+    const std::set<std::string> distinct(Asked.begin(), Asked.end());
+    EXPECT_EQ(distinct.size(), Asked.size());
+}
+
+TEST_F(TablesTest, AMissingBlobStopsTheLoading) {
+    EXPECT_THROW(Tables([](const std::string&) { return std::nullopt; }, TableGroup::Client), platform::NullReferenceError);
+}
+
+TEST_F(TablesTest, ReadTheTextConfigurationsLast) {
+    const auto tables = LoadAll("global");
+    EXPECT_THAT(std::vector(Asked.end() - 3, Asked.end()), ElementsAre("appCfg", "audioConfig", "gameAnalysis"));
+    EXPECT_EQ(tables->AppCfg->ArrowScalesVec, (platform::Vec2{1, 2}));
+    EXPECT_TRUE(tables->AudioConfigData->IsAudioExist("a"));
+    EXPECT_EQ(tables->GameAnalysisCfgData->GetKeyForValue("a"), "b");
+    EXPECT_FALSE(Load(TableGroup::Client)->AppCfg);
+}
+
+TEST_F(TablesTest, AreChineseOutsideTheRegionGlobal) {
+    EXPECT_TRUE(LoadAll("global")->IsChinaVersion());
+    EXPECT_FALSE(LoadAll("Global")->IsChinaVersion());
+    const auto tables = Load(TableGroup::Client);
+    EXPECT_TRUE(tables->IsChinaVersion());
+    tables->RefreshServerRegion("Global");
+    EXPECT_FALSE(tables->IsChinaVersion());
+}
+
+TEST_F(TablesTest, AreFoundThroughTheProvider) {
+    EXPECT_THROW(CfgProvider::InitTables(nullptr), platform::InvalidOperationError);
+    EXPECT_EQ(CfgProvider::Tables(), nullptr);
+    CfgProvider::RefreshServerRegion("Global");
+    EXPECT_THROW(CfgProvider::GetAppCfg(), platform::InvalidOperationError);
+    EXPECT_THROW(CfgProvider::GetResDropCfgData(2), platform::InvalidOperationError);
+
+    const auto first = LoadAll("China");
+    CfgProvider::InitTables(first);
+    EXPECT_EQ(CfgProvider::Tables(), first.get());
+    EXPECT_EQ(CfgProvider::GetAppCfg(), first->AppCfg.Get());
+    EXPECT_EQ(CfgProvider::GetRandomResProbCfgData(), first->RandomResProbCfgData.Get());
+    EXPECT_EQ(CfgProvider::GetResDropCfgData(2)->BattleCfgId(), 2);
+    EXPECT_EQ(CfgProvider::GetResDropCfgData(3), nullptr);
+    CfgProvider::RefreshServerRegion("Global");
+    EXPECT_FALSE(first->IsChinaVersion());
+
+    const std::weak_ptr<Tables> second = [&] {
+        const auto tables = Load(TableGroup{});
+        CfgProvider::InitTables(tables);
+        return tables;
+    }();
+    EXPECT_EQ(CfgProvider::Tables(), second.lock().get());
+    EXPECT_EQ(CfgProvider::GetAppCfg(), nullptr);
+    CfgProvider::InitTables(first);
+    EXPECT_FALSE(second.expired());
+}
+
+}  // namespace Dorrik

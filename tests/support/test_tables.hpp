@@ -1,0 +1,33 @@
+// The table set that rules find through the provider, with only the tables that a test gives it:
+//
+//     TestTables()
+//         .With(&Tables::RandomResProbCfgData, row, row)
+//         .Install();
+#pragma once
+
+#include <memory>
+
+#include "config/core/cfg_provider.hpp"
+#include "config/core/table_operations.hpp"
+#include "support/table_blob.hpp"
+
+class TestTables {
+public:
+    template <class T, class... Rows>
+    TestTables& With(Dorrik::TablePointer<T> Dorrik::Tables::*table, const Rows&... rows) {
+        const std::string blob = TableBlob(rows...);
+        Dorrik::TableBuffer buffer(blob);
+        _set.get()->*table = Dorrik::TableOperations<T>::Load(buffer);
+        return *this;
+    }
+
+    void Install() {
+        _set->PostInit();
+        _set->ResolveRef();
+        Dorrik::CfgProvider::InitTables(_set);
+    }
+
+private:
+    struct Set : Dorrik::Tables {};
+    std::shared_ptr<Set> _set = std::make_shared<Set>();
+};
