@@ -12,17 +12,13 @@
 #include <memory>
 
 #include "module_key.hpp"
+#include "platform/openssl.hpp"
 
 namespace platform {
 
 namespace {
 
 constexpr std::size_t signatureSize = 64;
-
-template <auto Free>
-struct Freed {
-    void operator()(auto* object) const { Free(object); }
-};
 
 EVP_PKEY* VerificationKey() {
     static const std::unique_ptr<EVP_PKEY, Freed<EVP_PKEY_free>> key = [] {

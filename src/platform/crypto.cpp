@@ -2,9 +2,14 @@
 
 #include <openssl/err.h>
 #include <openssl/evp.h>
+#include <openssl/pkcs12.h>
 #include <openssl/rand.h>
 
+#include <algorithm>
+
 #include "platform/errors.hpp"
+#include "platform/openssl.hpp"
+#include "platform/text.hpp"
 
 namespace platform {
 
@@ -15,6 +20,15 @@ void Check(int result) {
     char reason[256];
     ERR_error_string_n(ERR_get_error(), reason, sizeof reason);
     throw InvalidOperationError(reason);
+}
+
+// The alphabet for addresses, without padding.
+std::string ToBase64Url(std::string_view bytes) {
+    std::string text = ToBase64(bytes);
+    text.resize(std::min(text.find('='), text.size()));
+    std::ranges::replace(text, '+', '-');
+    std::ranges::replace(text, '/', '_');
+    return text;
 }
 
 unsigned char* Bytes(std::string& target) { return reinterpret_cast<unsigned char*>(target.data()); }
@@ -44,6 +58,36 @@ std::string Digest::Of(DigestKind kind, std::string_view bytes) {
     Digest digest(kind);
     digest.Add(bytes);
     return digest.Finish();
+}
+
+struct JwtEncoder::Key {
+    std::unique_ptr<EVP_PKEY, Freed<EVP_PKEY_free>> Private;
+};
+
+JwtEncoder::JwtEncoder(std::string_view store, const std::string& password) {
+    const auto* bytes = reinterpret_cast<const unsigned char*>(store.data());
+    const std::unique_ptr<PKCS12, Freed<PKCS12_free>> parsed(d2i_PKCS12(nullptr, &bytes, static_cast<long>(store.size())));
+    EVP_PKEY* key = nullptr;
+    X509* certificate = nullptr;
+    const bool opened = parsed && PKCS12_parse(parsed.get(), password.c_str(), &key, &certificate, nullptr) == 1;
+    X509_free(certificate);
+    _key = std::make_shared<Key>(decltype(Key::Private)(key));
+    ERR_clear_error();
+    if (!opened) throw ArgumentError("The certificate store can't be read.", "store");
+    if (!key || !EVP_PKEY_is_a(key, "RSA")) throw ArgumentError("The certificate store has no RSA key.", "store");
+}
+
+std::string JwtEncoder::Encode(std::string_view payload) const {
+    const std::string content = ToBase64Url(R"({"alg":"RS256","typ":"JWT"})") + "." + ToBase64Url(payload);
+    const std::unique_ptr<EVP_MD_CTX, Freed<EVP_MD_CTX_free>> context(EVP_MD_CTX_new());
+    Check(EVP_DigestSignInit(context.get(), nullptr, EVP_sha256(), nullptr, _key->Private.get()));
+    const auto* bytes = reinterpret_cast<const unsigned char*>(content.data());
+    std::size_t length = 0;
+    Check(EVP_DigestSign(context.get(), nullptr, &length, bytes, content.size()));
+    std::string signature(length, '\0');
+    Check(EVP_DigestSign(context.get(), Bytes(signature), &length, bytes, content.size()));
+    signature.resize(length);
+    return content + "." + ToBase64Url(signature);
 }
 
 std::string RandomBytes(std::size_t count) {

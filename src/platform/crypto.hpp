@@ -25,6 +25,19 @@ private:
     std::unique_ptr<Context> _context;
 };
 
+// Signs JSON Web Tokens with RS256.
+class JwtEncoder {
+public:
+    // With the private key of a PKCS#12 store. A store that can't be read, or one without an RSA key, is an ArgumentError.
+    JwtEncoder(std::string_view store, const std::string& password);
+    // The token that says the payload, which is a JSON object.
+    std::string Encode(std::string_view payload) const;
+
+private:
+    struct Key;
+    std::shared_ptr<const Key> _key;
+};
+
 std::string RandomBytes(std::size_t count);
 
 }  // namespace platform

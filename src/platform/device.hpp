@@ -13,8 +13,10 @@
 
 namespace platform {
 
-enum class DeviceKind { Desktop, Android, Ios };
+enum class DeviceKind { Desktop, Android, Ios, Windows };
 enum class Reachability { None, MobileData, LocalNetwork };
+// How the application came onto the device.
+enum class InstallMode { Unknown, Store, DeveloperBuild, AdHoc, Enterprise, Editor };
 enum class LoadingPriority { Low, BelowNormal, Normal, High };
 
 struct Resolution {
@@ -38,11 +40,13 @@ public:
     DeviceKind Kind = DeviceKind::Desktop;
     bool IsEditor = false;
     bool IsDebugBuild = false;
-    bool IsMobile() const { return Kind != DeviceKind::Desktop; }
+    bool IsMobile() const { return Kind == DeviceKind::Android || Kind == DeviceKind::Ios; }
 
     std::string ApplicationId = "com.dorrikworks.wrg3d";
     std::string ApplicationVersion = "1.0.0";
     std::string ApplicationVersionCode = "1";
+    std::string InstallerName;  // the store or installer, empty where it isn't known
+    ::platform::InstallMode InstallMode = ::platform::InstallMode::Unknown;
     std::string PlatformVersion = "1.0.0";  // of the layer the client runs on
     std::string DataFolder;            // kept between runs, written by the client
     std::string CacheFolder;           // for what can be made again; empty where the device has none

@@ -7,6 +7,8 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 namespace platform {
 
@@ -49,12 +51,23 @@ PLATFORM_ERROR(NotImplementedError, Exception);
 PLATFORM_ERROR(NotSupportedError, Exception);
 PLATFORM_ERROR(TimedOutError, Exception);
 PLATFORM_ERROR(CancelledError, Exception);
+PLATFORM_ERROR(NotConnectedError, Exception);  // a call over a socket that has no connection
 PLATFORM_ERROR(FileError, Exception);
 PLATFORM_ERROR(JsonError, Exception);
 PLATFORM_ERROR(JavaError, Exception);    // a Java exception, or no Java on this device
 PLATFORM_ERROR(RecordError, Exception);  // bytes that are no record of the expected type
 
 #undef PLATFORM_ERROR
+
+// What went wrong in several things that were done together.
+class AggregateError : public Exception {
+public:
+    explicit AggregateError(std::vector<std::exception_ptr> inner) : _inner(std::move(inner)) {}
+    const std::vector<std::exception_ptr>& Inner() const { return _inner; }
+
+private:
+    std::vector<std::exception_ptr> _inner;
+};
 
 class ArgumentError : public Exception {
 public:

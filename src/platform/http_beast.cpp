@@ -16,9 +16,9 @@
 #include <array>
 #include <limits>
 #include <optional>
-#include <thread>
 
 #include "platform/main_thread.hpp"
+#include "platform/network.hpp"
 
 namespace platform {
 
@@ -32,34 +32,17 @@ using asio::ip::tcp;
 constexpr std::size_t pieceSize = 65536;
 constexpr std::uint64_t largestBodyInMemory = 256 << 20;
 
-// One thread serves all connections, so that an exchange needs no locks.
-class Network {
-public:
-    static Network& Get() {
-        static Network network;
-        return network;
-    }
-    asio::io_context& Io() { return _io; }
-    asio::ssl::context& Tls() { return _tls; }
-
-private:
-    Network() {
-        _tls.set_options(asio::ssl::context::default_workarounds | asio::ssl::context::no_tlsv1 | asio::ssl::context::no_tlsv1_1);
-        _tls.set_default_verify_paths();
-        _tls.set_verify_mode(asio::ssl::verify_peer);
-        _thread = std::thread([this] { _io.run(); });
-    }
-    ~Network() {
-        _io.stop();
-        _thread.join();
-    }
-
-    // Never destroyed: that would wait for a name server that doesn't answer.
-    asio::io_context& _io = *new asio::io_context(1);
-    asio::executor_work_guard<asio::io_context::executor_type> _work = asio::make_work_guard(_io);
-    asio::ssl::context& _tls = *new asio::ssl::context(asio::ssl::context::tls_client);
-    std::thread _thread;
-};
+// Never destroyed: connections may outlast the main function.
+asio::ssl::context& Tls() {
+    static asio::ssl::context& tls = *[] {
+        auto* const made = new asio::ssl::context(asio::ssl::context::tls_client);
+        made->set_options(tlsOptions);
+        made->set_default_verify_paths();
+        made->set_verify_mode(asio::ssl::verify_peer);
+        return made;
+    }();
+    return tls;
+}
 
 struct Address {
     bool IsSecure = false;
@@ -243,13 +226,13 @@ private:
     // The query stays out of error texts: it can hold what is nobody's business.
     std::string What() const { return _request.Method + " " + _request.Url.substr(0, _request.Url.find('?')); }
 
-    asio::io_context& _io = Network::Get().Io();
+    asio::io_context& _io = NetworkThread();
     HttpRequest _request;
     Address _address;
     TaskSource<HttpResponse> _source;
     HttpResponse _response;
     tcp::resolver _resolver{_io};
-    asio::ssl::stream<beast::tcp_stream> _stream{beast::tcp_stream(_io), Network::Get().Tls()};
+    asio::ssl::stream<beast::tcp_stream> _stream{beast::tcp_stream(_io), Tls()};
     asio::steady_timer _whole{_io};
     asio::steady_timer _stall{_io};
     bool _ended = false;

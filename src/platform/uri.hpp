@@ -1,0 +1,30 @@
+// An absolute address, taken apart.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace platform {
+
+class Uri {
+public:
+    Uri() = default;
+    // A text that is no absolute address with a host is a FormatError.
+    explicit Uri(std::string_view text);
+
+    const std::string& ToString() const { return _text; }
+    const std::string& Scheme() const { return _scheme; }  // in lower case
+    const std::string& Host() const { return _host; }      // an IPv6 address without its brackets
+    std::int32_t Port() const { return _port; }            // -1 when the address names none
+    const std::string& Target() const { return _target; }  // path and query, "/" at least
+
+private:
+    std::string _text;
+    std::string _scheme;
+    std::string _host;
+    std::int32_t _port = -1;
+    std::string _target;
+};
+
+}  // namespace platform

@@ -1,0 +1,13 @@
+#include "startup/set_as_last_sibling.hpp"
+
+#include <limits>
+
+#include "platform/templates.hpp"
+
+namespace Dorrik {
+
+void SetAsLastSibling::EachFrame() { Owner().SetSiblingIndex(std::numeric_limits<int>::max()); }
+
+static const platform::RegisterComponents<SetAsLastSibling> registered;
+
+}  // namespace Dorrik
