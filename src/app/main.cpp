@@ -1,20 +1,27 @@
 // The client as a program on a desktop without a screen.
 //
-//     client [--resources FOLDER] [--data FOLDER] [--seconds NUMBER]
+//     client [--resources FOLDER] [--data FOLDER] [--settings FILE] [--seconds NUMBER]
+//
+// It runs for that long once the game's logic was entered. Without a terminal that must happen within a minute.
 #include <csignal>
 #include <chrono>
 #include <cstdio>
 #include <string_view>
 #include <thread>
 
+#include "app/settings.hpp"
+#include "app/terminal.hpp"
 #include "platform/console.hpp"
 #include "platform/device_desktop.hpp"
 #include "platform/files.hpp"
 #include "platform/preferences.hpp"
+#include "platform/resources.hpp"
+#include "platform/templates.hpp"
 #include "platform/text.hpp"
 #include "platform/world.hpp"
 #include "startup/app_settings.hpp"
 #include "startup/application.hpp"
+#include "startup/test_device.hpp"
 
 namespace {
 
@@ -32,6 +39,7 @@ void QuitOnSignals() {
 struct Options {
     std::string Resources = ".";
     std::string Data = ".";
+    std::string Settings;
     double Seconds = 3;
 };
 
@@ -43,6 +51,7 @@ std::optional<Options> ReadOptions(int count, char** texts) {
         const std::string_view value = texts[i + 1];
         if (name == "--resources") options.Resources = value;
         else if (name == "--data") options.Data = value;
+        else if (name == "--settings") options.Settings = value;
         else if (const auto seconds = platform::ParseNumber(value); name == "--seconds" && seconds) options.Seconds = *seconds;
         else return std::nullopt;
     }
@@ -51,22 +60,36 @@ std::optional<Options> ReadOptions(int count, char** texts) {
 
 int Play(const Options& options) {
     using Clock = std::chrono::steady_clock;
+    constexpr double secondsToEnter = 60;
     constexpr auto frameTime = std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1.0 / 60));
 
     platform::Device::Use(std::make_shared<platform::DesktopDevice>(options.Resources, options.Data));
     const std::string preferences = platform::JoinPath(platform::Device::Current().DataFolder, "preferences.txt");
     platform::Preferences::Use(std::make_shared<platform::Preferences>(preferences));
+    if (!options.Settings.empty()) Dorrik::Settings::Apply(options.Settings);
+    Dorrik::Terminal terminal;
     platform::World world;
     Dorrik::AppSettings::Init();
+    Dorrik::TestDevice::Init();
     world.LoadScene("Start");
+    world.Instantiate(*platform::ReadTemplate(platform::LoadResource("Start.json").value()));
 
+    std::optional<double> entered;
     auto before = Clock::now();
     while (!world.IsQuitting()) {
         const auto now = Clock::now();
         world.Frame(std::chrono::duration<double>(now - before).count());
         before = now;
-        if (interrupted || world.Clock.UnscaledTime >= options.Seconds) Dorrik::DorrikApplication::Quit();
-        else std::this_thread::sleep_until(now + frameTime);
+        terminal.Update();
+        const double time = world.Clock.UnscaledTime;
+        if (!entered && world.Find("EntryPoint")) entered = time;
+        if (interrupted || (entered && time >= *entered + options.Seconds)) {
+            Dorrik::DorrikApplication::Quit();
+        } else if (!entered && time >= secondsToEnter && !Dorrik::Terminal::IsAttended()) {
+            platform::Console::Error("The game's logic was not entered in time.");
+            world.Quit(1);
+        }
+        std::this_thread::sleep_until(now + frameTime);
     }
     platform::Preferences::Current().Save();
     return world.ExitCode();
@@ -77,7 +100,7 @@ int Play(const Options& options) {
 int main(int count, char** texts) {
     const auto options = ReadOptions(count, texts);
     if (!options) {
-        std::fputs("client [--resources FOLDER] [--data FOLDER] [--seconds NUMBER]\n", stderr);
+        std::fputs("client [--resources FOLDER] [--data FOLDER] [--settings FILE] [--seconds NUMBER]\n", stderr);
         return 2;
     }
     QuitOnSignals();

@@ -16,6 +16,14 @@ public:
         if (same == list.end()) list.push_back(std::move(item));
         else *same = std::move(item);
     }
+    // The first of equal items stays.
+    template <class T>
+    static std::vector<T> WithoutDuplicates(const std::vector<T>& list) {
+        std::vector<T> result;
+        for (const T& item : list)
+            if (std::ranges::find(result, item) == result.end()) result.push_back(item);
+        return result;
+    }
     template <class T>
     static bool IsNullOrEmpty(const std::vector<T>* list) { return !list || list->empty(); }
 };

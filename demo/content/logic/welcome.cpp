@@ -1,0 +1,16 @@
+// The smallest game logic: it greets the player with the texts and the version that the start of the game has loaded.
+#include "core/build_identity.hpp"
+#include "core/language_manager.hpp"
+#include "platform/console.hpp"
+#include "platform/templates.hpp"
+
+namespace Dorrik {
+
+class Welcome : public platform::Component {
+public:
+    void WhenStarted() override { platform::Console::Info(LanguageMgr::GetValue("Welcome", GameConfig::Version())); }
+};
+
+static const platform::RegisterComponents<Welcome> registered;
+
+}  // namespace Dorrik

@@ -1,0 +1,245 @@
+#include "startup/asset_update_mgr.hpp"
+
+#include <algorithm>
+#include <exception>
+
+#include "core/list_utils.hpp"
+#include "core/time.hpp"
+#include "platform/console.hpp"
+#include "platform/json.hpp"
+#include "platform/preferences.hpp"
+#include "platform/world.hpp"
+#include "startup/application.hpp"
+#include "startup/native_alert.hpp"
+#include "startup/server_state_checker.hpp"
+
+namespace Dorrik {
+
+using platform::AssetPackage;
+using platform::Console;
+using platform::Handle;
+using platform::Object;
+using platform::Task;
+using platform::Value;
+using PackageUtils = ResourcePackageUtils;
+
+namespace {
+
+constexpr double timeout = 60;
+
+void Quit() { platform::World::Current().Quit(); }
+
+void ShowFatalError(const char* message) { NativeAlert::Show("错误", message, "关闭", Quit); }
+
+bool SaysNotFound(const std::string& error) { return error.find("HTTP/1.1 404") != error.npos; }
+
+// The stored version, unless it can't serve: it is no version at all, or the files that it had are gone.
+Task<std::string> FindInstalledVersion(AssetPackage& package, std::string builtIn) {
+    try {
+        const std::string local = PackageUtils::GetLocalPackageVersion(builtIn);
+        if (co_await package.IsInstalled(local)) co_return local;
+        Console::Warning("The content version " + local + " is no longer here.");
+    } catch (const platform::FormatError& error) {
+        Console::Exception(error);
+    }
+    platform::Preferences::Current().DeleteKey(PackageUtils::LocalPackageVersionKey);
+    co_return PackageUtils::GetLocalPackageVersion(builtIn);
+}
+
+// Nothing else holds the manager, and with it the machine and its states.
+Task<> KeepUntilDone(Handle<Object>, Task<> work) { co_await work; }
+
+}  // namespace
+
+void AssetUpdateStateNode::OnEnter(const Value& param) {
+    const Handle<Object> owner = _machine->Owner;
+    KeepUntilDone(owner, Work(param));
+}
+
+Task<> FsmInitApp::Work(Value playMode) {
+    Console::Info("FsmInitApp");
+    platform::AssetPackages::Initialize();
+    if (!PackageUtils::DefaultPackage())
+        platform::AssetPackages::SetDefault(platform::AssetPackages::Create(PackageUtils::PackageName));
+    AssetPackage& package = *PackageUtils::DefaultPackage();
+
+    const auto mode = playMode.TryGet<PlayMode>();
+    const auto initialization = mode ? PackageUtils::GetInitializationOperation(package, *mode) : std::nullopt;
+    if (!initialization)
+        throw platform::ArgumentError("There is no content package in this mode: " + playMode.ToText(), "playMode");
+    if (const auto initialized = co_await *initialization; !initialized.Succeeded) {
+        Console::Error(initialized.Error);
+        co_return ShowFatalError("资源初始化失败,关闭游戏,重新打开!");
+    }
+
+    PackageUtils::BuiltinPackageVersion = co_await package.ReadBuiltInVersion();
+    PackageUtils::LocalPackageVersion = co_await FindInstalledVersion(package, PackageUtils::BuiltinPackageVersion);
+    if (const auto activated = co_await package.ActivateManifest(PackageUtils::LocalPackageVersion, timeout);
+        !activated.Succeeded) {
+        Console::Error("加载本地资源包失败 " + activated.Error);
+        co_return ShowFatalError("加载本地资源包失败,清除缓存,重新打开!");
+    }
+    if (co_await Step->PackageInitSuccess()) _machine->ChangeState<FsmCheckServerState>();
+}
+
+Task<> FsmCheckServerState::Work(Value) {
+    std::exception_ptr failure;
+    bool goesOn = false;
+    try {
+        goesOn = co_await Check();
+    } catch (...) {
+        failure = std::current_exception();
+    }
+    if (!failure) {
+        if (goesOn) _machine->ChangeState<FsmUpdatePackageVersion>();
+    } else if (co_await Step->ConnectGatewayFailed(failure)) {
+        _machine->ChangeState<FsmCheckServerState>();
+    } else {
+        Quit();
+    }
+}
+
+Task<bool> FsmCheckServerState::Check() {
+    Step->CheckVersionState();
+    ServerStateChecker& checker = *ServerStateChecker::Inst();
+    co_await checker.Check(3, true, false);
+
+    bool mandatory;
+    std::optional<std::string> store;
+    if (!checker.IsVersionUpgrade(mandatory, store)) co_return true;
+    const std::string url = store.value_or("");
+    if (mandatory) co_await Step->VersionMandatoryUpdate(url);
+    else if (co_await Step->VersionOptionalUpdate(url)) co_return true;
+    DorrikApplication::OpenURL(url);
+    co_return false;
+}
+
+Task<> FsmUpdatePackageVersion::Work(Value) {
+    if (PackageUtils::PackageVersion.empty()) {
+        const auto requested = co_await PackageUtils::DefaultPackage()->RequestVersion(true, timeout);
+        if (requested.Succeeded) {
+            Choose(requested.Version);
+        } else if (SaysNotFound(requested.Error)) {
+            PackageUtils::PackageVersion = PackageUtils::LocalPackageVersion;
+            Console::Warning("未找到远端资源版本,直接使用当前资源版本:" + PackageUtils::PackageVersion);
+        } else {
+            Console::Error(requested.Error);
+            if (co_await Step->UpdatePackageVersionFailed(requested.Error)) _machine->ChangeState<FsmUpdatePackageVersion>();
+            else Quit();
+            co_return;
+        }
+    }
+    _machine->ChangeState<FsmUpdatePackageManifest>();
+}
+
+void FsmUpdatePackageVersion::Choose(const std::string& online) {
+    const std::string& local = PackageUtils::LocalPackageVersion;
+    const std::string both = "onlinePackageVersion:" + online + ",localPackageVersion:" + local;
+    Console::Info(both);
+    PackageUtils::PackageVersion = online;
+    try {
+        const int order = PackageUtils::CompareVersion(online, local);
+        if (order > 0) Console::Warning("远端资源版本构建时间晚于本地资源版本构建时间,更新,使用远端资源版本:" + online);
+        if (order < 0) {
+            Console::Warning("远端资源版本构建时间早于本地资源版本构建时间,不更新,使用本地资源版本:" + local);
+            PackageUtils::PackageVersion = local;
+        }
+    } catch (const platform::FormatError&) {
+        Console::Error("版本格式不正确 " + both);
+    }
+    Console::Info("最新资源版本:" + PackageUtils::PackageVersion);
+}
+
+Task<> FsmUpdatePackageManifest::Work(Value) {
+    Step->UpdatePackageManifest(PackageUtils::PackageVersion);
+    const auto fetched = co_await PackageUtils::DefaultPackage()->PreDownloadContent(PackageUtils::PackageVersion, timeout);
+    if (fetched.Succeeded) co_return _machine->ChangeState<FsmCreateDownloader>(fetched.Content);
+    Console::Error(fetched.Error);
+    if (co_await Step->UpdatePackageManifestFailed(fetched.Error)) _machine->ChangeState<FsmUpdatePackageManifest>();
+    else Quit();
+}
+
+Task<> FsmCreateDownloader::Work(Value content) {
+    if (const auto fetched = content.TryGet<platform::PreDownload>()) _content = fetched;
+    std::vector<std::string> tags = DownloadTags;
+    const auto extra = PackageUtils::GetExtraDownloadTags().value_or(std::vector<std::string>());
+    tags.insert(tags.end(), extra.begin(), extra.end());
+    Console::Info("DownloadTags:" + platform::ToJson(tags));
+
+    const auto downloader = _content->CreateDownloader(ListUtils::WithoutDuplicates(tags), DownloadingMaxNum, FailedTryAgain);
+    if (downloader->FileCount == 0) {
+        Console::Info("没有需要更新的文件,直接进入下载完成状态!");
+        co_return _machine->ChangeState<FsmDownloadOver>();
+    }
+    Console::Info("发现" + std::to_string(downloader->FileCount) + "个文件需要下载!");
+    if (co_await Step->AssetDownloadPrompt(downloader->TotalBytes)) _machine->ChangeState<FsmDownloadFiles>(downloader);
+    else Quit();
+}
+
+Task<> FsmDownloadFiles::Work(Value given) {
+    const auto downloader = given.TryGet<platform::Downloader>();
+    _lastDownloadBytes = 0;
+    _lastTime = TimeEngine::UnixTimeMilliseconds();
+    downloader->Progress = [this](std::int64_t currentBytes, std::int64_t totalBytes) { Report(currentBytes, totalBytes); };
+    const auto downloaded = co_await downloader->Download();
+    if (downloaded.Succeeded) co_return _machine->ChangeState<FsmDownloadOver>();
+    Console::Error(downloaded.Error);
+    if (co_await Step->DownloadAssetFilesFailed(downloaded.Error)) _machine->ChangeState<FsmCreateDownloader>();
+    else Quit();
+}
+
+void FsmDownloadFiles::Report(std::int64_t currentBytes, std::int64_t totalBytes) {
+    const std::int64_t now = TimeEngine::UnixTimeMilliseconds();
+    const double seconds = static_cast<double>(std::max<std::int64_t>(now - _lastTime, 1)) / 1000;
+    const std::int64_t bytes = std::max<std::int64_t>(currentBytes - _lastDownloadBytes, 0);  // less when a file begins anew
+    Step->DownloadProgress(currentBytes, totalBytes, static_cast<double>(bytes) / seconds);
+    _lastDownloadBytes = currentBytes;
+    _lastTime = now;
+}
+
+Task<> FsmDownloadOver::Work(Value) {
+    AssetPackage& package = *PackageUtils::DefaultPackage();
+    const std::string old = package.ActiveVersion();
+    if (old == PackageUtils::PackageVersion) co_return _machine->ChangeState<FsmAssetUpdateDone>();
+
+    Console::Info("更新清单文件之前的清单版本:" + old);
+    if (const auto activated = co_await package.ActivateManifest(PackageUtils::PackageVersion, timeout); !activated.Succeeded) {
+        Console::Error(activated.Error);
+        if (co_await Step->UpdatePackageManifestFailed(activated.Error)) _machine->ChangeState<FsmUpdatePackageManifest>();
+        else Quit();
+        co_return;
+    }
+    Console::Info("更新清单文件之后的清单版本:" + package.ActiveVersion());
+    PackageUtils::SaveLocalPackageVersion();
+    co_await Step->UpdatePackageManifestSuccess(old, PackageUtils::PackageVersion);
+    _machine->ChangeState<FsmClearPackageCache>();
+}
+
+Task<> FsmClearPackageCache::Work(Value) {
+    co_await Step->PreprocessClearPackage();
+    co_await PackageUtils::DefaultPackage()->UnloadAllAssets();
+    co_await Step->PostprocessClearPackage();
+    _machine->ChangeState<FsmAssetUpdateDone>();
+}
+
+Task<> FsmAssetUpdateDone::Work(Value) {
+    Step->AssetUpdateDone();
+    co_return;
+}
+
+AssetUpdateMgr::AssetUpdateMgr(const std::shared_ptr<IAssetUpdateStep>& step) {
+    _stateMachine.AddNode<FsmInitApp>();
+    _stateMachine.AddNode<FsmCheckServerState>();
+    _stateMachine.AddNode<FsmUpdatePackageVersion>();
+    _stateMachine.AddNode<FsmUpdatePackageManifest>();
+    _stateMachine.AddNode<FsmClearPackageCache>();
+    _stateMachine.AddNode<FsmCreateDownloader>();
+    _stateMachine.AddNode<FsmDownloadFiles>();
+    _stateMachine.AddNode<FsmDownloadOver>();
+    _stateMachine.AddNode<FsmAssetUpdateDone>();
+    for (const auto& node : _stateMachine.GetNodes()) static_cast<AssetUpdateStateNode&>(*node).Step = step;
+}
+
+void AssetUpdateMgr::Start(PlayMode playMode) { _stateMachine.Run<FsmInitApp>(playMode); }
+
+}  // namespace Dorrik

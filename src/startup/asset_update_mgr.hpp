@@ -1,0 +1,99 @@
+// Brings the content package up to date when the game starts:
+//
+//     std::make_shared<AssetUpdateMgr>(step)->Start();
+//
+// It is a state machine. Its usual way is the order in which the states stand here; a failure enters its state again when the
+// step wants another try. The work that is under way keeps the manager alive.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "platform/assets.hpp"
+#include "platform/task.hpp"
+#include "startup/resource_package_utils.hpp"
+#include "startup/state_machine.hpp"
+#include "startup/update_step.hpp"
+
+namespace Dorrik {
+
+class AssetUpdateStateNode : public SM::StateNode {
+public:
+    std::shared_ptr<IAssetUpdateStep> Step;
+
+    void OnEnter(const platform::Value& param) final;
+
+protected:
+    // What the state does, up to its change to the next one. An error ends the update there and is written to the console.
+    virtual platform::Task<> Work(platform::Value param) = 0;
+};
+
+// Prepares the package from the built-in copy and what was downloaded before. Gets the play mode.
+class FsmInitApp : public AssetUpdateStateNode {
+    platform::Task<> Work(platform::Value playMode) override;
+};
+
+// Asks the state server, and the player about an upgrade of the application.
+class FsmCheckServerState : public AssetUpdateStateNode {
+    platform::Task<> Work(platform::Value) override;
+    // False when the player goes to the store.
+    platform::Task<bool> Check();
+};
+
+// Chooses the version to install.
+class FsmUpdatePackageVersion : public AssetUpdateStateNode {
+    platform::Task<> Work(platform::Value) override;
+    static void Choose(const std::string& online);
+};
+
+// Fetches that version's manifest.
+class FsmUpdatePackageManifest : public AssetUpdateStateNode {
+    platform::Task<> Work(platform::Value) override;
+};
+
+// Finds out what is to be downloaded. Gets the content that the manifest describes; entered again it still has it.
+class FsmCreateDownloader : public AssetUpdateStateNode {
+public:
+    static constexpr int DownloadingMaxNum = 10;
+    static constexpr int FailedTryAgain = 3;
+    static inline const std::vector<std::string> DownloadTags{"mainAsset"};
+
+private:
+    platform::Task<> Work(platform::Value content) override;
+    std::shared_ptr<platform::PreDownload> _content;
+};
+
+// Gets the downloader.
+class FsmDownloadFiles : public AssetUpdateStateNode {
+    platform::Task<> Work(platform::Value downloader) override;
+    void Report(std::int64_t currentBytes, std::int64_t totalBytes);
+
+    std::int64_t _lastDownloadBytes = 0;
+    std::int64_t _lastTime = 0;  // in milliseconds
+};
+
+// Switches to the new version, which from then on is the installed one.
+class FsmDownloadOver : public AssetUpdateStateNode {
+    platform::Task<> Work(platform::Value) override;
+};
+
+// Unloads what was loaded of the old version. Its files stay.
+class FsmClearPackageCache : public AssetUpdateStateNode {
+    platform::Task<> Work(platform::Value) override;
+};
+
+class FsmAssetUpdateDone : public AssetUpdateStateNode {
+    platform::Task<> Work(platform::Value) override;
+};
+
+class AssetUpdateMgr : public platform::Object {
+public:
+    explicit AssetUpdateMgr(const std::shared_ptr<IAssetUpdateStep>& step);
+    void Start(PlayMode playMode = PlayMode::Host);
+
+private:
+    SM::StateMachine _stateMachine{this};
+};
+
+}  // namespace Dorrik

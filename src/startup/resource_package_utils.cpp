@@ -1,0 +1,137 @@
+#include "startup/resource_package_utils.hpp"
+
+#include <algorithm>
+#include <array>
+
+#include "core/list_utils.hpp"
+#include "platform/console.hpp"
+#include "platform/device.hpp"
+#include "platform/json.hpp"
+#include "platform/preferences.hpp"
+#include "platform/text.hpp"
+
+namespace Dorrik {
+
+using platform::Console;
+using platform::Preferences;
+
+namespace {
+
+// Only the digits and dashes: whether there is such a day shows when it is read.
+bool IsVersion(std::string_view text) {
+    constexpr std::string_view pattern = "0000-00-00-0";
+    if (text.size() < pattern.size()) return false;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const bool dash = i < pattern.size() && pattern[i] == '-';
+        if (dash ? text[i] != '-' : text[i] < '0' || text[i] > '9') return false;
+    }
+    return true;
+}
+
+}  // namespace
+
+std::optional<platform::Task<platform::Outcome>> ResourcePackageUtils::GetInitializationOperation(platform::AssetPackage& package,
+                                                                                                  PlayMode playMode) {
+    if (playMode == PlayMode::EditorSimulate) {
+        if (platform::Device::Current().IsEditor) return std::nullopt;
+        Console::Warning("EditorSimulateMode 只能在编辑器模式下使用,切换成 HostPlayMode");
+        playMode = PlayMode::Host;
+    }
+    platform::PackageFileSystems files;
+    files.Application.Opener = GameDecryptionServices;
+    if (playMode == PlayMode::Offline) return package.Initialize(files);
+    if (playMode != PlayMode::Host) return std::nullopt;
+    files.Application.CopyManifestToCache = true;
+    files.Application.ClearCacheWhenInstalledOver = true;
+    files.Downloads = {RemoteServices, GameDecryptionServices};
+    return package.Initialize(files);
+}
+
+std::string ResourcePackageUtils::GetLocalPackageVersion(const std::string& builtInVersion) {
+    Preferences& preferences = Preferences::Current();
+    const std::string stored = preferences.GetString(LocalPackageVersionKey);
+    if (platform::IsBlank(stored) && builtInVersion.empty()) return {};
+    if (!platform::IsBlank(stored) && CompareVersion(stored, builtInVersion) >= 0) return stored;
+    preferences.SetString(LocalPackageVersionKey, builtInVersion);
+    preferences.Save();
+    return builtInVersion;
+}
+
+void ResourcePackageUtils::SaveLocalPackageVersion() {
+    LocalPackageVersion = PackageVersion;
+    Preferences::Current().SetString(LocalPackageVersionKey, LocalPackageVersion);
+    Preferences::Current().Save();
+}
+
+int ResourcePackageUtils::CompareVersion(std::string_view versionA, std::string_view versionB) {
+    if (versionA == versionB) return 0;
+    if (!IsVersion(versionA) || !IsVersion(versionB))
+        throw platform::FormatError("版本格式不正确 versionA:" + std::string(versionA) + ",versionB:" + std::string(versionB));
+    return ConvertPackageVersionToDate(versionA) > ConvertPackageVersionToDate(versionB) ? 1 : -1;
+}
+
+std::chrono::sys_time<std::chrono::minutes> ResourcePackageUtils::ConvertPackageVersionToDate(std::string_view packageVersion) {
+    const auto refuse = [&] { throw platform::FormatError("This is no content version: " + std::string(packageVersion)); };
+    std::array<std::int32_t, 4> parts{};
+    std::size_t at = 0;
+    for (std::int32_t& part : parts) {
+        if (at > packageVersion.size()) refuse();
+        const std::size_t end = std::min(packageVersion.find('-', at), packageVersion.size());
+        const auto number = platform::ParseInteger<std::int32_t>(packageVersion.substr(at, end - at));
+        if (!number) refuse();
+        part = *number;
+        at = end + 1;
+    }
+    const auto [year, month, day, minutes] = parts;
+    const std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)),
+                                           std::chrono::day(static_cast<unsigned>(day))};
+    if (year < 1 || year > 9999 || month < 1 || month > 12 || day < 1 || day > 31 || !date.ok()) refuse();
+    return std::chrono::sys_days(date) + std::chrono::minutes(minutes);
+}
+
+std::string ResourcePackageUtils::GetHumanReadableByteSize(double size) {
+    constexpr double kilobyte = 1024, megabyte = 1024 * kilobyte;
+    if (size > megabyte) return platform::Format("{0:F2}MB", {size / megabyte});
+    if (size > kilobyte) return platform::Format("{0:F2}KB", {size / kilobyte});
+    return platform::Format("{0:F0}B", {size});
+}
+
+std::optional<std::vector<std::string>> ResourcePackageUtils::GetExtraDownloadTags() {
+    const std::string stored = Preferences::Current().GetString(ExtraDownloadTagsKey);
+    if (platform::IsBlank(stored)) return std::nullopt;
+    try {
+        return platform::FromJson<std::optional<std::vector<std::string>>>(stored);
+    } catch (const platform::JsonError& error) {
+        Console::Exception(error);
+        return std::nullopt;
+    }
+}
+
+void ResourcePackageUtils::AddExtraDownloadTags(const std::vector<std::string>& tags) {
+    std::vector<std::string> all = GetExtraDownloadTags().value_or(std::vector<std::string>());
+    all.insert(all.end(), tags.begin(), tags.end());
+    Preferences::Current().SetString(ExtraDownloadTagsKey, platform::ToJson(ListUtils::WithoutDuplicates(all)));
+    Preferences::Current().Save();
+}
+
+bool ResourcePackageUtils::Switch::Get() {
+    if (!_on) _on = Preferences::Current().GetInt(_item.MenuItemName, _item.DefaultVal) != 0;
+    return *_on;
+}
+
+void ResourcePackageUtils::Switch::Set(bool on) {
+    if (_on == on) return;
+    _on = on;
+    Preferences::Current().SetInt(_item.MenuItemName, on);
+    Preferences::Current().Save();
+}
+
+bool RestartVersionData::NeedRestart(std::string_view oldVersion, std::string_view newVersion) const {
+    using Utils = ResourcePackageUtils;
+    return std::ranges::any_of(Versions, [&](const std::string& version) {
+        const auto date = Utils::ConvertPackageVersionToDate(version);
+        return date > Utils::ConvertPackageVersionToDate(oldVersion) || date == Utils::ConvertPackageVersionToDate(newVersion);
+    });
+}
+
+}  // namespace Dorrik

@@ -1,0 +1,112 @@
+// The content package as the start of the game knows it: its versions, its address and what is downloaded of it.
+//
+// A content version is a day and a number of minutes, "2024-05-01-600" for ten in the morning.
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/attributes.hpp"
+#include "platform/assets.hpp"
+#include "platform/enums.hpp"
+#include "startup/package_services.hpp"
+
+namespace Dorrik {
+
+enum class PlayMode : std::int32_t { EditorSimulate, Offline, Host };
+
+class ResourcePackageUtils {
+public:
+    static constexpr const char* PackageName = "DefaultPackage";
+    static constexpr const char* LocalPackageVersionKey = "LocalPackageVersion";
+    static constexpr const char* ExtraDownloadTagsKey = "ExtraDownloadTags";
+    static constexpr const char* CustomCdnKey = "CustomCDN";
+
+    static inline const auto RemoteServices = std::make_shared<::Dorrik::RemoteServices>();
+    static inline const auto GameDecryptionServices = std::make_shared<::Dorrik::GameDecryptionServices>();
+
+    // Versions are empty until they are known.
+    static inline std::string PackageVersion;         // to install in this run
+    static inline std::string LocalPackageVersion;    // installed on the device
+    static inline std::string BuiltinPackageVersion;  // came with the application
+    static inline std::string AssetCDN = "http://127.0.0.1:8080/";
+
+    // Null before the package was created.
+    static platform::AssetPackage* DefaultPackage() { return platform::AssetPackages::Find(PackageName); }
+    static PlayMode GetPlayMode() { return PlayMode::Host; }
+    // Begins to prepare the package; none where the mode needs no package or is unknown.
+    static std::optional<platform::Task<platform::Outcome>> GetInitializationOperation(platform::AssetPackage& package,
+                                                                                       PlayMode playMode);
+
+    // The version that counts as installed: the stored one, unless the application came with a later one, which then is stored.
+    static std::string GetLocalPackageVersion(const std::string& builtInVersion);
+    // The version of this run is now installed.
+    static void SaveLocalPackageVersion();
+
+    // 1 when A is later than B, 0 for equal texts, else -1. A text that is no version is a FormatError.
+    static int CompareVersion(std::string_view versionA, std::string_view versionB);
+    static std::chrono::sys_time<std::chrono::minutes> ConvertPackageVersionToDate(std::string_view packageVersion);
+
+    static std::string GetHumanReadableByteSize(double size);
+
+    // Tags that are downloaded besides the usual ones; none when nothing readable is stored.
+    static std::optional<std::vector<std::string>> GetExtraDownloadTags();
+    // They count from the next update on.
+    static void AddExtraDownloadTags(const std::vector<std::string>& tags);
+
+    // Switches of the editor's menu. Only the last one does something in the running game: content comes from the stored address
+    // "CustomCDN".
+    static constexpr MenuCheckedItemAttribute SimulateBuildEveryTimeItem{"AssetPackage/Tools/SimulateBuildEveryTime", true, 6};
+    static constexpr MenuCheckedItemAttribute HostPlayModeItem{"AssetPackage/Tools/HostPlayMode", false, 4};
+    static constexpr MenuCheckedItemAttribute UseCustomCdnItem{"AssetPackage/Tools/UseCustomCDN", false, 5};
+    static bool SimulateBuildEveryTime() { return _simulateBuildEveryTime.Get(); }
+    static void SetSimulateBuildEveryTime(bool on) { _simulateBuildEveryTime.Set(on); }
+    static bool HostPlayMode() { return _hostPlayMode.Get(); }
+    static void SetHostPlayMode(bool on) { _hostPlayMode.Set(on); }
+    static bool UseCustomCdnForAssetUpdate() { return _useCustomCdnForAssetUpdate.Get(); }
+    static void SetUseCustomCdnForAssetUpdate(bool on) { _useCustomCdnForAssetUpdate.Set(on); }
+
+private:
+    // Read once, at first use.
+    class Switch {
+    public:
+        explicit Switch(const MenuCheckedItemAttribute& item) : _item(item) {}
+        bool Get();
+        void Set(bool on);
+
+    private:
+        const MenuCheckedItemAttribute& _item;
+        std::optional<bool> _on;
+    };
+    static inline Switch _simulateBuildEveryTime{SimulateBuildEveryTimeItem};
+    static inline Switch _hostPlayMode{HostPlayModeItem};
+    static inline Switch _useCustomCdnForAssetUpdate{UseCustomCdnItem};
+};
+
+// The content versions after which the game must start anew.
+struct RestartVersionData {
+    std::vector<std::string> Versions;
+    static void Members(auto& self, auto&& v) { v("Versions", self.Versions); }
+
+    // Whether one of them came after the old version, or is the new one.
+    bool NeedRestart(std::string_view oldVersion, std::string_view newVersion) const;
+};
+
+struct BuiltinFileManifest {
+    std::vector<std::string> BuiltinFiles;
+    static void Members(auto& self, auto&& v) { v("BuiltinFiles", self.BuiltinFiles); }
+};
+
+}  // namespace Dorrik
+
+template <>
+struct platform::EnumInfo<Dorrik::PlayMode> {
+    static constexpr EnumMember Members[] = {
+        {"EditorSimulate", 0, "EditorSimulate"}, {"Offline", 1, "Offline"}, {"Host", 2, "Host"}};
+    static constexpr EnumTable Table{"Dorrik.PlayMode", Members};
+};
