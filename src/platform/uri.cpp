@@ -2,18 +2,29 @@
 
 #include <uriparser/Uri.h>
 
-#include <memory>
-
 #include "platform/errors.hpp"
 #include "platform/text.hpp"
 
 namespace platform {
 
+namespace {
+
+// The parts point into the text that was parsed.
+struct Parsed : UriUriA {
+    Parsed() : UriUriA() {}
+    explicit Parsed(std::string_view text) : UriUriA() {
+        if (uriParseSingleUriExA(this, text.data(), text.data() + text.size(), nullptr) != URI_SUCCESS)
+            throw FormatError("This is no address: " + std::string(text));
+    }
+    ~Parsed() { uriFreeUriMembersA(this); }
+    Parsed(const Parsed&) = delete;
+};
+
+}  // namespace
+
 Uri::Uri(std::string_view text) : _text(text) {
     const auto refuse = [&] { throw FormatError("This is no absolute address: " + _text); };
-    UriUriA parts{};
-    if (uriParseSingleUriExA(&parts, text.data(), text.data() + text.size(), nullptr) != URI_SUCCESS) refuse();
-    const std::unique_ptr<UriUriA, decltype(&uriFreeUriMembersA)> freed(&parts, uriFreeUriMembersA);
+    const Parsed parts(text);
     const auto copy = [](const UriTextRangeA& range) { return std::string(range.first, range.afterLast); };
 
     _scheme = copy(parts.scheme);
@@ -28,6 +39,19 @@ Uri::Uri(std::string_view text) : _text(text) {
     const std::size_t target = std::min(text.find_first_of("/?", authority), end);
     if (target != text.npos) _target = text.substr(target, end - target);
     if (!_target.starts_with('/')) _target.insert(0, 1, '/');
+}
+
+std::string ResolveUri(std::string_view base, std::string_view reference) {
+    const Parsed parsedBase(base), parsedReference(reference);
+    Parsed resolved;
+    if (uriAddBaseUriA(&resolved, &parsedReference, &parsedBase) != URI_SUCCESS)
+        throw FormatError("This is no whole web address: " + std::string(base));
+    int length = 0;
+    uriToStringCharsRequiredA(&resolved, &length);
+    std::string text(static_cast<std::size_t>(length) + 1, '\0');
+    uriToStringA(text.data(), &resolved, length + 1, nullptr);
+    text.pop_back();
+    return text;
 }
 
 }  // namespace platform

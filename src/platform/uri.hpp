@@ -1,4 +1,4 @@
-// An absolute address, taken apart.
+// Web addresses: taken apart, and put together.
 #pragma once
 
 #include <cstdint>
@@ -26,5 +26,9 @@ private:
     std::int32_t _port = -1;
     std::string _target;
 };
+
+// The reference as a browser follows it from a page at the base: "b.txt" from "http://host/a/" is "http://host/a/b.txt", from
+// "http://host/a" it is "http://host/b.txt", and a whole address stands for itself. What can't be read is a FormatError.
+std::string ResolveUri(std::string_view base, std::string_view reference);
 
 }  // namespace platform

@@ -1,7 +1,7 @@
 #include "startup/package_services.hpp"
 
 #include "platform/preferences.hpp"
-#include "platform/url.hpp"
+#include "platform/uri.hpp"
 #include "startup/resource_package_utils.hpp"
 
 namespace Dorrik {
@@ -18,7 +18,7 @@ std::string RemoteServices::GetRemoteMainURL(const std::string& fileName) {
 }
 
 std::string RemoteServices::CombineUriToString(std::string_view baseUri, std::string_view relativeOrAbsoluteUri) {
-    return platform::ResolveUrl(baseUri, relativeOrAbsoluteUri);
+    return platform::ResolveUri(baseUri, relativeOrAbsoluteUri);
 }
 
 std::shared_ptr<Bundle> GameDecryptionServices::LoadBundle(const BundleFile& file) { return Bundle::Open(file, GetFileOffset()); }

@@ -24,6 +24,7 @@ protected:
         Device->InstallMode = platform::InstallMode::Store;
         GameConfig::SetGameSymbol("wrg");
         GameConfig::SetChannelId("taptap");
+        GameConfig::SetVersion("1.0.0");
         TakeLines();  // the build identity may have been read just now
         DebugClient::TrustAnchor = ServerCertificate().Pem;
     }
