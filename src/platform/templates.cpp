@@ -11,7 +11,9 @@
 #include "platform/renderer.hpp"
 #include "platform/ui/button.hpp"
 #include "platform/ui/canvas.hpp"
+#include "platform/ui/controls.hpp"
 #include "platform/ui/label.hpp"
+#include "platform/ui/rect_mask.hpp"
 #include "platform/ui/scroll_view.hpp"
 #include "platform/world.hpp"
 
@@ -162,8 +164,9 @@ void NoSuchComponent(const Value& path, std::string_view type) {
 }  // namespace detail
 
 // Named here, so that every program that reads templates has them.
-static const RegisterComponents<Transform, UiRectangle, Canvas, CanvasGroup, Label, Button, ScrollView, MeshRenderer, Camera,
-                                BoxCollider, PhysicsBody, AnimationPlayer>
+static const RegisterComponents<Transform, UiRectangle, Canvas, CanvasGroup, Label, Image, RawImage, Button, Toggle, Slider,
+                                Dropdown, InputField, ScrollView, RectMask, MeshRenderer, Camera, BoxCollider, PhysicsBody,
+                                AnimationPlayer>
     registered;
 
 }  // namespace platform

@@ -168,16 +168,23 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
     return pieces;
 }
 
-std::string ToUpper(std::string_view text) {
+namespace {
+
+std::string ChangeLetters(std::string_view text, wint_t (*change)(wint_t, locale_t)) {
     static const locale_t letters = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
-    std::string valid, upper;
+    std::string valid, changed;
     AssignUtf8(valid, text);
     for (auto at = valid.begin(); at != valid.end();) {
-        const wint_t letter = towupper_l(static_cast<wint_t>(utf8::unchecked::next(at)), letters);
-        utf8::unchecked::append(static_cast<char32_t>(letter), std::back_inserter(upper));
+        const wint_t letter = change(static_cast<wint_t>(utf8::unchecked::next(at)), letters);
+        utf8::unchecked::append(static_cast<char32_t>(letter), std::back_inserter(changed));
     }
-    return upper;
+    return changed;
 }
+
+}  // namespace
+
+std::string ToUpper(std::string_view text) { return ChangeLetters(text, towupper_l); }
+std::string ToLower(std::string_view text) { return ChangeLetters(text, towlower_l); }
 
 std::string Format(std::string_view format, std::span<const Value> arguments) {
     std::string result;

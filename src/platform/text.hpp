@@ -32,6 +32,7 @@ bool IsBlank(std::string_view text);
 std::vector<std::string_view> Split(std::string_view text, char separator);
 // Letters of all alphabets.
 std::string ToUpper(std::string_view text);
+std::string ToLower(std::string_view text);
 
 // Fills "{0}", "{1,-8}" and "{2:F2}" with the arguments; "{{" and "}}" are single braces. Numbers take the formats D, F, G, N, P
 // and X, with digits behind the letter, and patterns such as "00", "0.##" and "#,##0.0%".

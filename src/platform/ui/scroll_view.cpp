@@ -17,15 +17,42 @@ float Limited(float way, float viewMin, float viewMax, float contentMin, float c
 
 }  // namespace
 
+ScrollView::Area ScrollView::ViewArea() const {
+    const auto& view = static_cast<const UiRectangle&>(Owner().Transform());
+    const Vec2 min = Vec2{} - view.Size() * view.Pivot();
+    return {min, min + view.Size()};
+}
+
+ScrollView::Area ScrollView::ContentArea() const {
+    const auto corners = Content->WorldCorners();
+    const Vec3 min = Owner().Transform().ToLocal(corners[0]), max = Owner().Transform().ToLocal(corners[2]);
+    return {{min.x, min.y}, {max.x, max.y}};
+}
+
+float ScrollView::Position(float Vec2::* axis) const {
+    if (!Content) return 0;
+    const Area view = ViewArea(), content = ContentArea();
+    const float hidden = (content.Max - content.Min).*axis - (view.Max - view.Min).*axis, passed = (view.Min - content.Min).*axis;
+    return hidden > 0 ? passed / hidden : passed > 0 ? 1.0f : 0.0f;
+}
+
+void ScrollView::MoveTo(float Vec2::* axis, float position) {
+    if (!Content) return;
+    const Area view = ViewArea(), content = ContentArea();
+    const float hidden = (content.Max - content.Min).*axis - (view.Max - view.Min).*axis;
+    if (hidden <= 0) return;
+    Vec2 anchored = Content->AnchoredPosition();
+    anchored.*axis += (view.Min - content.Min).*axis - position * hidden;
+    Content->SetAnchoredPosition(anchored);
+}
+
 void ScrollView::EachFrameLate() {
     if (Velocity == Vec2{} || !Content) return;
     const auto seconds = static_cast<float>(World::Current().Clock.UnscaledDeltaTime);
-    const auto& view = static_cast<const UiRectangle&>(Owner().Transform());
-    const auto corners = Content->WorldCorners();
-    const Vec3 contentMin = view.ToLocal(corners[0]), contentMax = view.ToLocal(corners[2]);
-    const Vec2 min = Vec2{} - view.Size() * view.Pivot(), max = min + view.Size(), way = Velocity * seconds;
-    const Vec2 moved{Limited(way.x, min.x, max.x, contentMin.x, contentMax.x),
-                     Limited(way.y, min.y, max.y, contentMin.y, contentMax.y)};
+    const Area view = ViewArea(), content = ContentArea();
+    const Vec2 way = Velocity * seconds;
+    const Vec2 moved{Limited(way.x, view.Min.x, view.Max.x, content.Min.x, content.Max.x),
+                     Limited(way.y, view.Min.y, view.Max.y, content.Min.y, content.Max.y)};
     Content->SetAnchoredPosition(Content->AnchoredPosition() + moved);
 
     const float left = std::pow(DecelerationRate, seconds);

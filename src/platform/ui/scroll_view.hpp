@@ -15,9 +15,25 @@ public:
 
     void StopMovement() { Velocity = {}; }
 
+    // Which part of the content is seen: from 0 at its left or lower edge to 1 at the opposite one.
+    float HorizontalPosition() const { return Position(&Vec2::x); }
+    void SetHorizontalPosition(float position) { MoveTo(&Vec2::x, position); }
+    float VerticalPosition() const { return Position(&Vec2::y); }
+    void SetVerticalPosition(float position) { MoveTo(&Vec2::y, position); }
+
     void EachFrameLate() override;
 
     static void Members(auto& self, auto&& v) { v("Content", self.Content), v("DecelerationRate", self.DecelerationRate); }
+
+private:
+    struct Area {
+        Vec2 Min, Max;
+    };
+    // Both in the space of the view.
+    Area ViewArea() const;
+    Area ContentArea() const;
+    float Position(float Vec2::* axis) const;
+    void MoveTo(float Vec2::* axis, float position);
 };
 
 }  // namespace platform

@@ -25,3 +25,20 @@ TEST_F(ScrollViewTest, ContentGlidesToItsEdge) {
     RunFrames(1);
     EXPECT_EQ(content.AnchoredPosition(), (Vec2{0, 30}));
 }
+
+TEST_F(ScrollViewTest, SaysAndSetsWhichPartIsSeen) {
+    ScrollView& view = World.Create("view").Add<ScrollView>();  // 100 x 100
+    EXPECT_EQ(view.VerticalPosition(), 0);
+    auto& content = static_cast<UiRectangle&>(World.Create("content", &view.Owner()).Transform());
+    content.SetSize({100, 300});
+    view.Content = &content;
+    EXPECT_FLOAT_EQ(view.VerticalPosition(), 0.5f);
+    view.SetVerticalPosition(1);  // the upper edges meet
+    EXPECT_EQ(content.AnchoredPosition(), (Vec2{0, -100}));
+    content.SetAnchoredPosition({0, 50});
+    EXPECT_FLOAT_EQ(view.VerticalPosition(), 0.25f);
+
+    view.SetHorizontalPosition(1);  // nothing is hidden on this axis
+    EXPECT_EQ(content.AnchoredPosition(), (Vec2{0, 50}));
+    EXPECT_EQ(view.HorizontalPosition(), 0);
+}

@@ -1,0 +1,53 @@
+#include "ui/numeric_bindings.hpp"
+
+#include "platform/templates.hpp"
+
+namespace Dorrik::UIBinding {
+
+bool CustomBoundsNumericBinding::Connect(const ModelMembers& model) {
+    if (!NumericBinding::Connect(model)) return false;
+    if (!MinPath.empty()) MinProperty = model.FindProperty(MinPath);
+    if (!MaxPath.empty()) MaxProperty = model.FindProperty(MaxPath);
+    return true;
+}
+
+void CustomBoundsNumericBinding::Binding() {
+    NumericBinding::Binding();
+    for (const auto& end : {MinProperty, MaxProperty})
+        if (end) end->OnChange.Add({this, &CustomBoundsNumericBinding::OnChange});
+}
+
+void CustomBoundsNumericBinding::UnBinding() {
+    NumericBinding::UnBinding();
+    for (const auto& end : {MinProperty, MaxProperty})
+        while (end && end->OnChange.Remove({this, &CustomBoundsNumericBinding::OnChange})) {}
+}
+
+void CustomBoundsNumericBinding::ApplyNewValue(double val) {
+    if (MinProperty) Min = MinProperty->GetValue<double>();
+    if (MaxProperty) Max = MaxProperty->GetValue<double>();
+    ApplyNewCustomBoundsValue(DataToSlider(val));
+}
+
+double CustomBoundsNumericBinding::DataToSlider(double data) const {
+    if (!Normalize) return data;
+    return Max - Min == 0 ? 0 : (data - Min) / (Max - Min);
+}
+
+double CustomBoundsNumericBinding::SliderToData(double slider) const {
+    if (!Normalize) return slider;
+    return Max - Min == 0 ? 0 : Min + (Max - Min) * slider;
+}
+
+void ProgressBarBinding::WhenValidated() {
+    ProgressBar = Owner().Get<AbstractProgressBar>();
+    if (ProgressBar) BindingDirection = ProgressBar->BindingDirection();
+}
+
+void ProgressBarBinding::ApplyNewCustomBoundsValue(double val) {
+    if (ProgressBar) ProgressBar->SetValue(static_cast<float>(val));
+}
+
+static const platform::RegisterComponents<ProgressBarBinding> registered;
+
+}  // namespace Dorrik::UIBinding

@@ -1,0 +1,13 @@
+#include "ui/value_bindings.hpp"
+
+#include "platform/text.hpp"
+
+namespace Dorrik::UIBinding {
+
+void StringBinding::OnChange(bool forceChange) {
+    if (!Property) return;
+    const std::string text = platform::Format(Format, {Property->GetValue<std::optional<std::string>>()});
+    PropertyBinding::ApplyNewValue(*this, text, forceChange, [this](const std::string& shown) { ApplyNewValue(shown); });
+}
+
+}  // namespace Dorrik::UIBinding

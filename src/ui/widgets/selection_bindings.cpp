@@ -1,0 +1,33 @@
+#include "ui/widgets/selection_bindings.hpp"
+
+#include "platform/templates.hpp"
+
+namespace Dorrik::UIBinding::Widgets {
+
+// After the base, so that the value is shown once more before the slider has its new range.
+void UiSliderBinding::Binding() {
+    On::Binding();
+    if (MinProperty) MinProperty->OnChange.Add({this, &UiSliderBinding::OnMinChange});
+    if (MaxProperty) MaxProperty->OnChange.Add({this, &UiSliderBinding::OnMaxChange});
+}
+
+void UiSliderBinding::UnBinding() {
+    On::UnBinding();
+    while (MinProperty && MinProperty->OnChange.Remove({this, &UiSliderBinding::OnMinChange})) {}
+    while (MaxProperty && MaxProperty->OnChange.Remove({this, &UiSliderBinding::OnMaxChange})) {}
+}
+
+// A normalised slider keeps its range from 0 to 1.
+void UiSliderBinding::OnMinChange(bool) {
+    if (Slider && !Normalize) Slider->SetMinValue(MinProperty->GetValue<float>());
+}
+
+void UiSliderBinding::OnMaxChange(bool) {
+    if (Slider && !Normalize) Slider->SetMaxValue(MaxProperty->GetValue<float>());
+}
+
+static const platform::RegisterComponents<UiToggleBinding, UiDropdownBinding, UiSliderBinding,
+                                          UiScrollRectNormalizedPositionBinding>
+    registered;
+
+}  // namespace Dorrik::UIBinding::Widgets
