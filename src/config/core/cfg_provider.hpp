@@ -31,6 +31,10 @@ public:
     GETTER(GameAnalysisCfgData)
 #undef GETTER
 
+    // In the right edition, see Tables.
+    static IVirtualPlayerNameCfgData* GetVirtualPlayerNameCfgData() { return Installed().IVirtualPlayerNameCfgData().Get(); }
+    static IPlayerRandomAliasCfgData* GetPlayerRandomAliasCfgData() { return Installed().IPlayerRandomAliasCfgData().Get(); }
+
     // GetResDropCfgData(battleId) and so on: null for a battle without rows.
 #define GETTER(name) \
     static ::Dorrik::name* Get##name(std::int32_t battleId) { return Find(Installed().name##Dic, battleId); }

@@ -1,6 +1,7 @@
 #include "config/core/res_utils.hpp"
 
-#include "platform/text.hpp"
+#include "config/core/cfg_provider.hpp"
+#include "config/core/repository.hpp"
 
 namespace Dorrik {
 
@@ -37,6 +38,30 @@ bool ResUtils::ParseResId(std::optional<std::string_view> resId, std::optional<s
     id = 0;
     const auto rest = TakePrefix(resId, majorKey);
     return rest && Parse(*rest, id);
+}
+
+std::string ResUtils::GetDisplayResId(const std::string& resId) {
+    constexpr std::string_view hidden = "WXJSK_", shown = "JSK_";
+    std::string id = resId;
+    if (!id.starts_with(hidden)) return id;
+    for (std::size_t at = 0; (at = id.find(hidden, at)) != id.npos; at += shown.size()) id.replace(at, hidden.size(), shown);
+    return id;
+}
+
+std::string ArmsCoatUtils::ToCoatCfgResId(const std::string& resId) {
+    if (!resId.starts_with("TZ_") || CfgProvider::Installed().RepositoryCfgData->IsValidRes(resId)) return resId;
+    return resId.substr(0, resId.find('_', 3));
+}
+
+ArmsCoatTimeLimitType ArmsCoatUtils::DayToCoatTimeType(std::int32_t suffix) {
+    switch (suffix) {
+        case 0: return ArmsCoatTimeLimitType::Permanent;
+        case 1: return ArmsCoatTimeLimitType::OneDay;
+        case 7: return ArmsCoatTimeLimitType::SevenDay;
+        case 30: return ArmsCoatTimeLimitType::ThirtyDay;
+        case 90: return ArmsCoatTimeLimitType::NinetyDay;
+        default: throw platform::ArgumentOutOfRangeError("suffix", suffix);
+    }
 }
 
 }  // namespace Dorrik

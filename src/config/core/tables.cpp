@@ -3,7 +3,9 @@
 #include "config/core/app_cfg.hpp"
 #include "config/core/audio_config_data.hpp"
 #include "config/core/game_analysis_cfg_data.hpp"
+#include "config/core/name_tables.hpp"
 #include "config/core/table_operations.hpp"
+#include "core/build_identity.hpp"
 
 namespace Dorrik {
 
@@ -58,6 +60,16 @@ Tables::Tables(const BlobLoader& loader, const TextLoader& textLoader, TableGrou
 }
 
 bool Tables::IsChinaVersion() const { return _serverRegion != "Global"; }
+
+TablePointer<IVirtualPlayerNameCfgData> Tables::IVirtualPlayerNameCfgData() const {
+    if (IsChinaVersion()) return ChinaVirtualPlayerNameCfgData;
+    return GlobalVirtualPlayerNameCfgData;
+}
+
+TablePointer<IPlayerRandomAliasCfgData> Tables::IPlayerRandomAliasCfgData() const {
+    if (GameConfigExtensions::IsChinaVersion()) return PlayerRandomAliasCnCfgData;
+    return PlayerRandomAliasGlobalCfgData;
+}
 
 void Tables::PostInit() {
 #define SPLIT(name) name##Dic = TableOperations<::Dorrik::name>::Split(name.Get());

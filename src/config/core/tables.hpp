@@ -19,6 +19,8 @@ namespace Dorrik {
 class AppCfg;
 class AudioConfigData;
 class GameAnalysisCfgData;
+class IPlayerRandomAliasCfgData;
+class IVirtualPlayerNameCfgData;
 
 constexpr TableGroup operator|(TableGroup one, TableGroup other) {
     return static_cast<TableGroup>(static_cast<std::int32_t>(one) | static_cast<std::int32_t>(other));
@@ -32,6 +34,10 @@ class TablePointer {
 public:
     TablePointer() = default;
     TablePointer(std::shared_ptr<T> table) : _table(std::move(table)) {}
+    // As one of the interfaces that the table has.
+    template <class Table>
+        requires std::is_base_of_v<T, Table>
+    TablePointer(const TablePointer<Table>& table) : _table(table._table) {}
 
     explicit operator bool() const { return _table != nullptr; }
     T* Get() const { return _table.get(); }
@@ -42,6 +48,9 @@ public:
     T* operator->() const { return &**this; }
 
 private:
+    template <class>
+    friend class TablePointer;
+
     std::shared_ptr<T> _table;
 };
 
@@ -89,6 +98,10 @@ public:
 
     // Everywhere but in the region "Global".
     bool IsChinaVersion() const;
+    // In the edition for that region.
+    TablePointer<::Dorrik::IVirtualPlayerNameCfgData> IVirtualPlayerNameCfgData() const;
+    // In the edition for the channel of this installation, whatever the region.
+    TablePointer<::Dorrik::IPlayerRandomAliasCfgData> IPlayerRandomAliasCfgData() const;
     void RefreshServerRegion(std::optional<std::string> serverRegion) { _serverRegion = std::move(serverRegion); }
 
     // The passes that link loaded tables. The constructors run the first two; the provider runs the last, whose hooks read other

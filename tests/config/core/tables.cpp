@@ -4,6 +4,8 @@
 #include "config/core/audio_config_data.hpp"
 #include "config/core/cfg_provider.hpp"
 #include "config/core/game_analysis_cfg_data.hpp"
+#include "config/core/name_tables.hpp"
+#include "config/core/repository.hpp"
 #include "config/economy/resource_drops.hpp"
 #include "support/game_test.hpp"
 #include "support/table_blob.hpp"
@@ -12,19 +14,29 @@ using namespace testing;
 
 namespace Dorrik {
 
-// Every blob is an empty table, but for the drops of two battles.
+// Every blob is an empty table, but for those that need a row and the drops of two battles.
 class TablesTest : public GameTest {
 protected:
     std::vector<std::string> Asked;
 
     std::optional<TableBuffer> LoadBlob(const std::string& key) {
         Asked.push_back(key);
-        ResDropItem drop;
-        drop.BattleId = 4, drop.T1 = 1;
-        ResDropItem other = drop;
-        other.BattleId = 2;
-        auto blob = std::make_shared<std::string>(key == "resdropcfgdata" ? TableBlob(drop, other) : TableBlob());
+        const auto blob = std::make_shared<std::string>(BlobOf(key));
         return TableBuffer(*blob, blob);
+    }
+    static std::string BlobOf(const std::string& key) {
+        if (key == "resdropcfgdata") {
+            ResDropItem drop, other;
+            drop.BattleId = 4, other.BattleId = 2;
+            return TableBlob(drop, other);
+        }
+        if (key == "repositorycfgdata") {
+            RepositoryCfgItem speedUp;
+            speedUp.Id = "accelTime";
+            return TableBlob(speedUp);
+        }
+        if (key.ends_with("virtualplayernamecfgdata")) return TableBlob(VirtualPlayerNameCfgItem());
+        return TableBlob();
     }
     std::string LoadText(const std::string& name) {
         Asked.push_back(name);
