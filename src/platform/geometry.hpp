@@ -17,6 +17,12 @@ struct Vec2 {
     static constexpr bool IsValueStructure = true;
 };
 
+// A cell of a grid, or a size in cells.
+struct Vec2Int {
+    std::int32_t x{}, y{};
+    bool operator==(const Vec2Int&) const = default;
+};
+
 struct Vec3 {
     float x{}, y{}, z{};
     bool operator==(const Vec3&) const = default;

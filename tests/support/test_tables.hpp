@@ -3,12 +3,15 @@
 //     TestTables()
 //         .With(&Tables::RandomResProbCfgData, row, row)
 //         .Install();
+//
+// World constants are always there, since installing reads them: all 0 unless the test gives its own.
 #pragma once
 
 #include <memory>
 
 #include "config/core/cfg_provider.hpp"
 #include "config/core/table_operations.hpp"
+#include "config/core/world_constants.hpp"
 #include "support/table_blob.hpp"
 
 class TestTables {
@@ -22,6 +25,7 @@ public:
     }
 
     void Install() {
+        if (!_set->MiscCfgData) With(&Dorrik::Tables::MiscCfgData, Dorrik::MiscItem());
         _set->PostInit();
         _set->ResolveRef();
         Dorrik::CfgProvider::InitTables(_set);

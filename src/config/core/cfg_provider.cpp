@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <vector>
 
+#include "config/core/game_etc_conf.hpp"
+
 namespace Dorrik {
 
 namespace {
@@ -27,6 +29,7 @@ void CfgProvider::InitTables(std::shared_ptr<::Dorrik::Tables> tables) {
     installed = tables.get();
     Installed();  // none is an error, also for the getters from now on
     Keep(tables);
+    GameEtcConf::Init();
     installed->PostProviderReady();
 }
 

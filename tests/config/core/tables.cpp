@@ -6,6 +6,7 @@
 #include "config/core/game_analysis_cfg_data.hpp"
 #include "config/core/name_tables.hpp"
 #include "config/core/repository.hpp"
+#include "config/core/world_constants.hpp"
 #include "config/economy/resource_drops.hpp"
 #include "support/game_test.hpp"
 #include "support/table_blob.hpp"
@@ -36,6 +37,7 @@ protected:
             return TableBlob(speedUp);
         }
         if (key.ends_with("virtualplayernamecfgdata")) return TableBlob(VirtualPlayerNameCfgItem());
+        if (key == "misccfgdata") return TableBlob(MiscItem());
         return TableBlob();
     }
     std::string LoadText(const std::string& name) {

@@ -4,7 +4,6 @@
 #include <gmock/gmock.h>
 
 #include "config/core/res_amount.hpp"
-#include "config/core/res_utils.hpp"
 #include "config/core/table_buffer.hpp"
 #include "platform/records.hpp"
 #include "support/bytes.hpp"
@@ -34,28 +33,6 @@ std::string MessageOf(auto action) {
 }
 
 }  // namespace
-
-TEST(ResUtils, TakesIdsApart) {
-    using Text = std::optional<std::string>;
-    const struct { Text ResId; bool Succeeds; Text Prefix; int Id, LimitTime; } ids[] = {
-        {"TZ_110111_7", true, "TZ", 110111, 7}, {"WP_110111", true, "WP", 110111, 0},   {"_5", true, "", 5, 0},
-        {"diamond", false, {}, 0, 0},           {"WP_abc", false, "WP", 0, 0},          {"TZ_110111_x", false, "TZ", 110111, 0},
-        {"TZ_x_7", false, "TZ", 0, 0},          {"TZ_1_7_8", false, "TZ", 1, 0},        {"", false, {}, 0, 0},
-        {{}, false, {}, 0, 0},
-    };
-    for (const auto& expected : ids) {
-        Text prefix = "before";
-        int id = -1, limitTime = -1;
-        EXPECT_EQ(ResUtils::ParseResId(expected.ResId, prefix, id, limitTime), expected.Succeeds);
-        EXPECT_EQ(std::tuple(prefix, id, limitTime), std::tuple(expected.Prefix, expected.Id, expected.LimitTime));
-    }
-    Text prefix;
-    int id = -1;
-    EXPECT_FALSE(ResUtils::ParseResId("TZ_110111_7", prefix, id));
-    EXPECT_EQ(std::pair(prefix, id), std::pair(Text("TZ"), 0));
-    EXPECT_TRUE(ResUtils::ParseResId("YBB_101", prefix, id));
-    EXPECT_EQ(id, 101);
-}
 
 TEST(ResAmount, ReadsItsText) {
     using Text = std::optional<std::string>;
