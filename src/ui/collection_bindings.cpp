@@ -16,7 +16,7 @@ void CollectionBinding::OnBinding() {
     list->OnItemInsert.Add({this, &CollectionBinding::OnItemInsert});
     list->OnItemRemove.Add({this, &CollectionBinding::OnItemRemove});
     list->OnItemsClear.Add({this, &CollectionBinding::OnItemsClear});
-    for (std::int32_t position = 0; position < list->ItemsCount(); ++position)
+    for (std::int32_t position = 0; Collection == list && position < list->ItemsCount(); ++position)
         OnItemInsert(position, list->GetBaseItem(position));
 }
 

@@ -46,7 +46,7 @@ public:
     }
 
 protected:
-    std::shared_ptr<platform::SceneObject> _template;  // once it was loaded
+    platform::Handle<platform::SceneObject> _template;  // once it was loaded
 };
 
 // One option of a dropdown.

@@ -15,6 +15,7 @@ void CustomBoundsNumericBinding::Binding() {
     NumericBinding::Binding();
     for (const auto& end : {MinProperty, MaxProperty})
         if (end) end->OnChange.Add({this, &CustomBoundsNumericBinding::OnChange});
+    ReadEnds();  // the element's value may be written before the model's is shown
 }
 
 void CustomBoundsNumericBinding::UnBinding() {
@@ -23,9 +24,13 @@ void CustomBoundsNumericBinding::UnBinding() {
         while (end && end->OnChange.Remove({this, &CustomBoundsNumericBinding::OnChange})) {}
 }
 
-void CustomBoundsNumericBinding::ApplyNewValue(double val) {
+void CustomBoundsNumericBinding::ReadEnds() {
     if (MinProperty) Min = MinProperty->GetValue<double>();
     if (MaxProperty) Max = MaxProperty->GetValue<double>();
+}
+
+void CustomBoundsNumericBinding::ApplyNewValue(double val) {
+    ReadEnds();
     ApplyNewCustomBoundsValue(DataToSlider(val));
 }
 

@@ -35,6 +35,9 @@ protected:
     // Writes the element's value into the model.
     virtual void SetCustomBoundsNumericValue(double val) { SetValue(SliderToData(val)); }
     virtual void ApplyNewCustomBoundsValue(double val) = 0;  // show a mapped value
+
+private:
+    void ReadEnds();
 };
 
 // Shows a value from 0 to 1.

@@ -9,10 +9,12 @@ namespace {
 class Rows : public CollectionBinding {
 public:
     std::string Heard;
+    bool EndsAtOnce = false;
 
 protected:
     void OnItemInsert(std::int32_t position, const std::shared_ptr<ItemContext>& item) override {
         Heard += "+" + std::to_string(position) + std::static_pointer_cast<DropDataItem>(item)->Text;
+        if (EndsAtOnce) OnUnBinding();
     }
     void OnItemRemove(std::int32_t position) override { Heard += "-" + std::to_string(position); }
     void OnItemsClear() override { Heard += "!"; }
@@ -46,6 +48,17 @@ TEST_F(CollectionBindingTest, FollowsTheListFromItsFirstItem) {
     World.DestroyNow(rows.Owner());
     options->Add(Option("d"));
     EXPECT_EQ(options->OnItemInsert.Count() + options->OnItemRemove.Count() + options->OnItemsClear.Count(), 0u);
+}
+
+TEST_F(CollectionBindingTest, AnItemMayEndIt) {
+    const auto options = std::make_shared<Collection<DropDataItem>>();
+    options->Add(Option("a"));
+    options->Add(Option("b"));
+    Rows& rows = World.Create("list").Add<Rows>();
+    rows.Collection = options;
+    rows.EndsAtOnce = true;
+    rows.OnBinding();
+    EXPECT_EQ(rows.Heard, "+0a!");
 }
 
 TEST_F(CollectionBindingTest, EndsWithAnEmptyView) {

@@ -128,6 +128,17 @@ TEST_F(PollingBindingsTest, AnEndThatMovesShowsTheValueAnew) {
     EXPECT_EQ(max->OnChange.Count(), 0u);
 }
 
+TEST_F(PollingBindingsTest, TheElementsFirstValueIsMappedToTheModelsEnds) {
+    RangeKnob& knob = Add<RangeKnob>(World.Create("knob"));
+    knob.InitialValue = BindingInitialValue::TakeFromView;
+    knob.MinProperty = std::make_shared<IntProperty>(100);
+    knob.MaxProperty = std::make_shared<IntProperty>(200);
+    knob.Position = 0.5;
+    Bind(knob, Model);
+    EXPECT_EQ(Model->GetValue(), 150);
+    EXPECT_EQ(knob.Position, 0.5);
+}
+
 TEST_F(PollingBindingsTest, PathsNameTheEnds) {
     const auto model = std::make_shared<TestModel>();
     RangeKnob& knob = Add<RangeKnob>(World.Create("knob"));

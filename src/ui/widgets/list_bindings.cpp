@@ -7,7 +7,7 @@
 namespace Dorrik::UIBinding::Widgets {
 
 void UiItemCollectionBinding::OnItemInsert(std::int32_t position, const std::shared_ptr<ItemContext>& item) {
-    if (!_template && !TemplatePath.empty() && TemplateLoader) _template = TemplateLoader(TemplatePath);
+    if (!_template && !TemplatePath.empty() && TemplateLoader) _template = TemplateLoader(TemplatePath).get();
     if (!_template) return platform::Console::Error("Template is Null");
     platform::SceneObject& view = platform::World::Current().Instantiate(*_template, &Owner());
     view.Transform().SetLocalScale(LocalScale);

@@ -84,6 +84,18 @@ TEST_F(ListBindingsTest, WithoutATemplateThereIsNoView) {
     EXPECT_THAT(Names(), ElementsAre("Cell_2"));
 }
 
+TEST_F(ListBindingsTest, ATemplateThatIsGoneIsLoadedAgain) {
+    std::shared_ptr<platform::SceneObject> loaded;
+    ItemCollectionBinding::TemplateLoader = [&](const std::string& path) { return loaded = World.CreateTemplate(path); };
+    auto& binding = Add<UiItemCollectionBinding>(Container);
+    binding.TemplatePath = "Cell";
+    Follow(binding, Items);
+    Items->Add(std::make_shared<Item>());
+    World.DestroyNow(*loaded);
+    Items->Add(std::make_shared<Item>());
+    EXPECT_THAT(Names(), ElementsAre("Cell_0", "Cell_1"));
+}
+
 TEST_F(ListBindingsTest, AListGoesWithItsObject) {
     Items->Add(std::make_shared<Item>());
     auto& binding = Add<UiItemCollectionBinding>(Container);
