@@ -63,7 +63,8 @@ struct Application {
 struct SharedPreferences {
     JavaRef Default;
     explicit SharedPreferences(Java& java)
-        : Default(java.CallForObject(java.Class("android.preference.PreferenceManager"), "getDefaultSharedPreferences", {java.CurrentActivity()})) {}
+        : Default(java.CallForObject(java.Class("android.preference.PreferenceManager"), "getDefaultSharedPreferences",
+                                     {java.CurrentActivity()})) {}
 };
 
 struct NotchTools {
@@ -113,7 +114,8 @@ std::string Android::GetCurrentTimeZone() {
 }
 
 void Android::ShowDialog(const std::string& title, const std::string& message, const std::string& positive,
-                         const std::optional<std::string>& negative, bool cancelable, std::function<void(std::int32_t)> dialogDelegate) {
+                         const std::optional<std::string>& negative, bool cancelable,
+                         std::function<void(std::int32_t)> dialogDelegate) {
     if (!OnAndroid()) return;
     OnUiThread([=](Java& java) {
         const auto clicked = [&] {
@@ -129,10 +131,11 @@ void Android::ShowDialog(const std::string& title, const std::string& message, c
         java.Call(builder, "setCancelable", {cancelable});
         if (negative && !negative->empty()) java.Call(builder, "setNegativeButton", {*negative, clicked()});
         if (cancelable) {
-            java.Call(builder, "setOnCancelListener", {java.Implement("android.content.DialogInterface$OnCancelListener", [=](auto, auto) {
+            const auto cancelled = java.Implement("android.content.DialogInterface$OnCancelListener", [=](auto, auto) {
                 if (dialogDelegate) dialogDelegate(ButtonPositive);
                 return Value();
-            })});
+            });
+            java.Call(builder, "setOnCancelListener", {cancelled});
         }
         java.Call(java.CallForObject(builder, "create"), "show");
     });
@@ -165,10 +168,18 @@ bool AndroidPrefs::HasKey(const std::string& key) { return As<bool>(FromPreferen
 std::optional<std::string> AndroidPrefs::GetString(const std::string& key, const std::optional<std::string>& defaultValue) {
     return AsText(FromPreferences("getString", key, defaultValue));
 }
-std::int32_t AndroidPrefs::GetInt(const std::string& key, std::int32_t defaultValue) { return As<std::int32_t>(FromPreferences("getInt", key, defaultValue)); }
-std::int64_t AndroidPrefs::GetLong(const std::string& key, std::int64_t defaultValue) { return As<std::int64_t>(FromPreferences("getLong", key, defaultValue)); }
-float AndroidPrefs::GetFloat(const std::string& key, float defaultValue) { return As<float>(FromPreferences("getFloat", key, defaultValue)); }
-bool AndroidPrefs::GetBool(const std::string& key, bool defaultValue) { return As<bool>(FromPreferences("getBoolean", key, defaultValue)); }
+std::int32_t AndroidPrefs::GetInt(const std::string& key, std::int32_t defaultValue) {
+    return As<std::int32_t>(FromPreferences("getInt", key, defaultValue));
+}
+std::int64_t AndroidPrefs::GetLong(const std::string& key, std::int64_t defaultValue) {
+    return As<std::int64_t>(FromPreferences("getLong", key, defaultValue));
+}
+float AndroidPrefs::GetFloat(const std::string& key, float defaultValue) {
+    return As<float>(FromPreferences("getFloat", key, defaultValue));
+}
+bool AndroidPrefs::GetBool(const std::string& key, bool defaultValue) {
+    return As<bool>(FromPreferences("getBoolean", key, defaultValue));
+}
 
 bool AndroidNotchTool::IsNotchScreen() {
     if (!OnAndroid()) return false;

@@ -29,7 +29,8 @@ public:
     // A dialog of the device. The delegate gets the id of the chosen button, on the device's own thread; a dialog that was
     // cancelled reports ButtonPositive. An empty or absent `negative` leaves out the second button.
     static void ShowDialog(const std::string& title, const std::string& message, const std::string& positive,
-                           const std::optional<std::string>& negative, bool cancelable, std::function<void(std::int32_t)> dialogDelegate);
+                           const std::optional<std::string>& negative, bool cancelable,
+                           std::function<void(std::int32_t)> dialogDelegate);
     static void ShowToast(const std::string& text);
     // The application's page in the device's settings. Away from Android this is a JavaError.
     static void OpenSettings();
@@ -65,8 +66,12 @@ public:
     };
     using Buttons = std::vector<AlertButton>;
 
-    static void ShowAlertMessage(const std::string& title, const std::string& message) { ShowAlertMessage(title, message, OkButton()); }
-    static void ShowSheetMessage(const std::string& title, const std::string& message) { ShowSheetMessage(title, message, OkButton()); }
+    static void ShowAlertMessage(const std::string& title, const std::string& message) {
+        ShowAlertMessage(title, message, OkButton());
+    }
+    static void ShowSheetMessage(const std::string& title, const std::string& message) {
+        ShowSheetMessage(title, message, OkButton());
+    }
     static void ShowAlertMessage(const std::string& title, const std::string& message, const Buttons& buttons) {
         CallNativeAlertMessage(AlertStyle::Alert, title, message, buttons);
     }

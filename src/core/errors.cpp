@@ -51,7 +51,8 @@ std::optional<DkException> DkException::FromJson(std::string_view json) {
 }
 
 LogicException::LogicException(LogicErrorCode errorCode, Text message, Text innerStackTrace, I18NMessages i18NMessage)
-    : DkException(static_cast<std::int32_t>(errorCode), message ? std::move(message) : std::string(LogicErrorCodeExtensions::ToDisplayFast(errorCode)),
+    : DkException(static_cast<std::int32_t>(errorCode),
+                  message ? std::move(message) : std::string(LogicErrorCodeExtensions::ToDisplayFast(errorCode)),
                   static_cast<std::int32_t>(::Dorrik::ErrorSource::Logic), std::move(innerStackTrace), std::move(i18NMessage)),
       _errorCode(errorCode) {}
 

@@ -26,7 +26,8 @@ public:
     std::int32_t Score{};
     std::int32_t TotalScore{};
 
-    IdWithScoreAndTotalScore(std::int64_t id, std::int32_t score, std::int32_t totalScore) : Id(id), Score(score), TotalScore(totalScore) {}
+    IdWithScoreAndTotalScore(std::int64_t id, std::int32_t score, std::int32_t totalScore)
+        : Id(id), Score(score), TotalScore(totalScore) {}
     static void Members(auto& self, auto&& v) { v("Id", self.Id), v("Score", self.Score), v("TotalScore", self.TotalScore); }
 
 private:
@@ -38,7 +39,8 @@ class IdWithScoreAndMaxScore : public IdWithScore {
 public:
     std::int32_t MaxScore{};
 
-    IdWithScoreAndMaxScore(std::int64_t id, std::int32_t score, std::int32_t maxScore) : IdWithScore(id, score), MaxScore(maxScore) {}
+    IdWithScoreAndMaxScore(std::int64_t id, std::int32_t score, std::int32_t maxScore)
+        : IdWithScore(id, score), MaxScore(maxScore) {}
     static void Members(auto& self, auto&& v) { IdWithScore::Members(self, v), v("MaxScore", self.MaxScore); }
 
 private:
@@ -50,7 +52,8 @@ class IdWithScoreAndPlayerId : public IdWithScore {
 public:
     std::int64_t PlayerId{};
 
-    IdWithScoreAndPlayerId(std::int64_t id, std::int32_t score, std::int64_t playerId) : IdWithScore(id, score), PlayerId(playerId) {}
+    IdWithScoreAndPlayerId(std::int64_t id, std::int32_t score, std::int64_t playerId)
+        : IdWithScore(id, score), PlayerId(playerId) {}
     static void Members(auto& self, auto&& v) { IdWithScore::Members(self, v), v("PlayerId", self.PlayerId); }
 
 private:
