@@ -3,6 +3,7 @@
 #include <charconv>
 #include <cmath>
 #include <nlohmann/json.hpp>
+#include <utf8.h>
 
 namespace platform {
 
@@ -116,6 +117,11 @@ void JsonWriter::Text(std::string_view text) {
 }
 
 void JsonWriter::Quote(std::string_view text) {
+    if (!utf8::is_valid(text.begin(), text.end())) {  // no reader would take the whole text
+        std::string valid;
+        AssignUtf8(valid, text);
+        return Quote(valid);
+    }
     constexpr std::string_view digits = "0123456789abcdef", named = "btn\vfr";
     _text += '"';
     for (const char c : text) {

@@ -185,6 +185,12 @@ TEST_F(PlayerPrefsTest, SettingsAreKeptInAFile) {
     EXPECT_EQ(settings.List, std::vector{7});
     EXPECT_EQ(settings.Session, 2);
 
+    settings.Name = "a\xE9";  // a letter cut in two must not cost the other settings
+    settings.List = {2};
+    settings.Save();
+    EXPECT_EQ(FileSettings().Name, "a\uFFFD");
+    EXPECT_EQ(FileSettings().List, std::vector{2});
+
     platform::ReplaceFile(path, R"({"List": [1], "Unknown": 1})");
     EXPECT_EQ(FileSettings().Name, "initial");
     EXPECT_EQ(FileSettings().List, std::vector{1});
