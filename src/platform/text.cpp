@@ -34,6 +34,13 @@ std::string GeneralNumber(double number, int digits) {
     throw FormatError(fmt::format("The number format '{}' is not known.", format));
 }
 
+// With so many digits behind the point. A half goes away from zero, as people round.
+std::string Fixed(double number, std::size_t decimals) {
+    const double scale = std::pow(10.0, static_cast<double>(decimals)), scaled = std::abs(number) * scale, whole = std::floor(scaled);
+    if (scaled < 0x1p52 && scaled - whole == 0.5) number = std::copysign((whole + 1) / scale, number);
+    return fmt::format("{:.{}f}", number, decimals);
+}
+
 // "1234567.5" becomes "1,234,567.5".
 std::string Grouped(std::string number) {
     const std::size_t first = number.starts_with('-') ? 1 : 0;
@@ -55,7 +62,7 @@ std::string Patterned(double number, std::string_view pattern) {
     const auto firstZero = std::min(whole.find('0'), whole.size());
     const auto leastWhole = static_cast<std::size_t>(std::ranges::count_if(whole.substr(firstZero), [](char c) { return c != ','; }));
 
-    std::string text = fmt::format("{:.{}f}", std::abs(number), fraction.size());
+    std::string text = Fixed(std::abs(number), fraction.size());
     for (std::size_t spare = fraction.size() - std::min(fraction.find('#'), fraction.size()); spare > 0 && text.back() == '0'; --spare)
         text.pop_back();
     if (text.back() == '.') text.pop_back();
@@ -74,11 +81,11 @@ std::string Formatted(const Value& value, std::string_view format) {
     if (format.find_first_not_of("0#.,%") == format.npos) return Patterned(*number, format);
     const auto digits = format.size() == 1 ? std::optional(0) : ParseInteger<int>(format.substr(1));
     if (!digits || *digits < 0 || *digits > 99) FailFormat(format);
-    const int decimals = format.size() == 1 ? 2 : *digits;
+    const auto decimals = static_cast<std::size_t>(format.size() == 1 ? 2 : *digits);
     switch (format[0]) {
-        case 'F': case 'f': return fmt::format("{:.{}f}", *number, decimals);
-        case 'N': case 'n': return Grouped(fmt::format("{:.{}f}", *number, decimals));
-        case 'P': case 'p': return Grouped(fmt::format("{:.{}f}", *number * 100, decimals)) + " %";
+        case 'F': case 'f': return Fixed(*number, decimals);
+        case 'N': case 'n': return Grouped(Fixed(*number, decimals));
+        case 'P': case 'p': return Grouped(Fixed(*number * 100, decimals)) + " %";
         case 'G': case 'g': return *digits == 0 ? value.ToText() : GeneralNumber(*number, *digits);
         case 'D': case 'd':
             if (auto whole = value.ToInt64()) {

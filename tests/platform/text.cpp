@@ -44,6 +44,10 @@ TEST(Text, FloatsSaturate) {
     EXPECT_EQ(SaturatedInt64(std::numeric_limits<double>::quiet_NaN()), 0);
 }
 
+TEST(Text, HalvesGoAwayFromZero) {
+    EXPECT_EQ(Format("{0:F0} {1:F0} {2:F2} {3:0.##} {4:F0}", {2.5, -3.5, 0.125, 0.375, 2.4999}), "3 -4 0.13 0.38 2");
+}
+
 TEST(Text, FormatsFillTheirHoles) {
     EXPECT_EQ(Format("{0} of {1}, {{{0}}}", {3, "five"}), "3 of five, {3}");
     EXPECT_EQ(Format("[{0,5}|{0,-5}]", {"钱x"}), "[   钱x|钱x   ]");
