@@ -139,6 +139,7 @@ void RenderUtils::SetShadowDistance(float distance) {
 
 std::string RenderUtils::GetChildPath(const platform::Transform& root, const platform::Transform& child) {
     std::string path = child.Owner().Name;
+    if (&child == &root) return path;
     for (const auto* above = child.Owner().Parent(); above && above != &root.Owner(); above = above->Parent())
         path = above->Name + "/" + path;
     return path;

@@ -23,8 +23,8 @@ struct NumberThreshold {
         if (Min > Max) Min = Max;
     }
     bool InRange(float v) const { return Lower() <= v && v <= Upper(); }
-    // What is no number becomes Min.
-    float Clamp(float v) const { return v > Upper() ? Upper() : v >= Lower() ? v : Lower(); }
+    // What is no number becomes Min. Min also wins in a stored range whose ends are the wrong way round.
+    float Clamp(float v) const { return !(v >= Lower()) ? Lower() : v > Upper() ? Upper() : v; }
     // 0 at Min, 1 at Max, and on beyond them.
     float Progress(float v) const { return (v - Lower()) / static_cast<float>(Max - Min); }
     float Progress01(float v) const { return v >= Upper() ? 1 : v <= Lower() ? 0 : Progress(v); }

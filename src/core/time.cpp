@@ -1,5 +1,6 @@
 #include "core/time.hpp"
 
+#include <atomic>
 #include <chrono>
 
 #include "platform/device.hpp"
@@ -10,7 +11,7 @@ namespace Dorrik {
 void Time::Update() {
     const platform::FrameClock& clock = platform::World::Current().Clock;
     const auto seconds = [](double value) { return static_cast<float>(value); };
-    frameCount = clock.FrameCount;
+    std::atomic_ref(frameCount).store(clock.FrameCount, std::memory_order_relaxed);  // other threads read it for the log
     deltaTime = seconds(clock.DeltaTime);
     time = seconds(clock.Time);
     fixedDeltaTime = clock.FixedDeltaTime;

@@ -1,6 +1,8 @@
 // Adds the number of the current frame to every log event.
 #pragma once
 
+#include <atomic>
+
 #include "core/time.hpp"
 #include "platform/errors.hpp"
 #include "platform/log.hpp"
@@ -11,7 +13,10 @@ class FrameCountEnricher {
 public:
     static constexpr const char* FrameCountPropertyName = "FrameCount";
 
-    void Enrich(platform::LogEvent& event) const { event.Set(FrameCountPropertyName, Time::frameCount); }
+    // On the writing thread, which may still see the frame before.
+    void Enrich(platform::LogEvent& event) const {
+        event.Set(FrameCountPropertyName, std::atomic_ref(Time::frameCount).load(std::memory_order_relaxed));
+    }
     void operator()(platform::LogEvent& event) const { Enrich(event); }
 };
 

@@ -125,7 +125,7 @@ TEST_F(RenderUtilsTest, NamesTheWayToAChild) {
     auto& c = World.Create("C", &b);
     EXPECT_EQ(RenderUtils::GetChildPath(a.Transform(), c.Transform()), "B/C");
     EXPECT_EQ(RenderUtils::GetChildPath(c.Transform(), b.Transform()), "A/B");
-    EXPECT_EQ(RenderUtils::GetChildPath(a.Transform(), a.Transform()), "A");
+    EXPECT_EQ(RenderUtils::GetChildPath(b.Transform(), b.Transform()), "B");
 }
 
 TEST(RenderUtils, SwitchesTheRenderer) {

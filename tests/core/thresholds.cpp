@@ -57,6 +57,9 @@ TEST(Threshold, TellsWhereAValueIs) {
     EXPECT_EQ(range.Clamp(5), 4);
     EXPECT_EQ(range.Clamp(3), 3);
     EXPECT_EQ(range.Clamp(NAN), 2);
+    Threshold stored;
+    stored.Min = 5, stored.Max = 1;
+    EXPECT_EQ(stored.Clamp(3), 5);
     EXPECT_EQ(range.Progress(5), 1.5f);
     EXPECT_EQ(range.Progress01(5), 1);
     EXPECT_EQ(range.Progress01(1), 0);
