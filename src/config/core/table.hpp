@@ -202,4 +202,8 @@ protected:
     }
 };
 
+// Game logic names these two, but they have no content and no table set loads them.
+struct OfficerRecruitSecretFileCfgData {};
+struct QuartermasterSkillBookCfgData {};
+
 }  // namespace Dorrik
