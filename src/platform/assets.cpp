@@ -195,7 +195,7 @@ public:
         DownloadPlan plan{
             .Files = {},
             .Folder = _cache.Bundles(),
-            .Addresses = _fileSystems.Downloads->Addresses,
+            .Addresses = _fileSystems.Downloads ? _fileSystems.Downloads->Addresses : nullptr,
             .Arrived = [self = shared_from_this()](const ManifestBundle& file) { self->_cached.insert(HexText(file.Digest)); },
             .ParallelFiles = parallelFiles,
             .AttemptsPerFile = attemptsPerFile};
@@ -290,12 +290,9 @@ private:
         self->_versions[version] = fetched;
         co_return fetched;
     }
-    void RequireDownloads() const {
-        if (!_fileSystems.Downloads) throw InvalidOperationError("The package " + _name + " has no content address.");
-    }
     // The second address is asked only where it differs.
     Task<std::string> Fetch(std::string fileName, std::string query, double timeout) {
-        RequireDownloads();
+        if (!_fileSystems.Downloads) throw InvalidOperationError("The package " + _name + " has no content address.");
         const std::string main = _fileSystems.Downloads->Addresses->GetRemoteMainURL(fileName);
         const std::string fallback = _fileSystems.Downloads->Addresses->GetRemoteFallbackURL(fileName);
         try {
@@ -307,6 +304,7 @@ private:
     }
 
     static Task<VersionOutcome> AskForVersion(Self self, bool appendTime, double timeout) {
+        if (!self->_fileSystems.Downloads) co_return VersionOutcome{{true, {}}, co_await BuiltInVersion(self)};
         const auto now = std::chrono::system_clock::now().time_since_epoch() / std::chrono::milliseconds(1);
         std::string file =
             co_await self->Fetch(VersionFileName(self->_name), appendTime ? "?" + std::to_string(now) : "", timeout);
@@ -394,7 +392,6 @@ private:
 };
 
 Task<PreDownloadOutcome> Package::Prefetch(Self self, std::string version, double timeout) {
-    self->RequireDownloads();
     const VersionPointer found = co_await FindOrFetch(self, version, timeout);
     co_return PreDownloadOutcome{{true, {}}, std::make_shared<PreDownloadedVersion>(self, found)};
 }

@@ -133,7 +133,8 @@ public:
     // Whether a version can be activated without the network. One that was installed once no longer can when the cache was
     // cleared or a file of it was found damaged; the built-in version then has to serve until the next download.
     virtual Task<bool> IsInstalled(std::string version) = 0;
-    // The newest version at the content address. With `appendTime` no cache on the way can answer.
+    // The newest version at the content address; without downloads the built-in one. With `appendTime` no cache on the way can
+    // answer.
     virtual Task<VersionOutcome> RequestVersion(bool appendTime, double timeout) = 0;
     // From then on the package's assets are those of that version; the manifest is fetched when it is not here yet. A failure
     // leaves the active version as it was.

@@ -112,7 +112,9 @@ TEST_F(PackageTest, TheBuiltInCopyServesWithoutANetwork) {
     EXPECT_FALSE(built.IsLocationValid("Words"));
     EXPECT_TRUE(Finish(built.ActivateManifest("v1", 5)).Succeeded);
     EXPECT_FALSE(Finish(built.ActivateManifest("v2", 5)).Succeeded);
-    EXPECT_FALSE(Finish(built.PreDownloadContent("v1", 5)).Succeeded);
+    EXPECT_EQ(Finish(built.RequestVersion(true, 5)).Version, "v1");
+    EXPECT_FALSE(Finish(built.PreDownloadContent("v2", 5)).Succeeded);
+    EXPECT_EQ(Prepare(built, "v1")->FileCount, 0);
     ExpectVersion(built, "v1");
 
     EXPECT_TRUE(built.IsLocationValid("Words"));

@@ -133,6 +133,13 @@ TEST_F(AssetUpdateMgrTest, TheStateServerMayNameTheContent) {
     EXPECT_THAT(Server.Requests(), Not(Contains(HasSubstr(".version"))));
 }
 
+TEST_F(AssetUpdateMgrTest, OfflineTheBuiltInContentServes) {
+    Publish(newer, {Asset("Text", "newer")});
+    EXPECT_THAT(Start(PlayMode::Offline), ElementsAre("start", "check", "manifest " + builtIn));
+    EXPECT_EQ(Text(), "built in");
+    EXPECT_THAT(Server.Requests(), Not(Contains(HasSubstr("DefaultPackage"))));
+}
+
 TEST_F(AssetUpdateMgrTest, AStrangeVersionServesForOneRun) {
     Publish("beta", {Asset("Text", "beta")});
     StartWithErrors();
