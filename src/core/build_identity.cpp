@@ -2,12 +2,12 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
 
 #include "core/android.hpp"
 #include "platform/console.hpp"
 #include "platform/device.hpp"
 #include "platform/json.hpp"
+#include "platform/letter_case.hpp"
 #include "platform/preferences.hpp"
 #include "platform/resources.hpp"
 
@@ -65,8 +65,7 @@ const std::string& GameConfig::Version() { return Config().CurrentConfig.Version
 void GameConfig::SetVersion(std::string version) { Config().CurrentConfig.Version = std::move(version); }
 
 bool GameConfig::IsChannel(std::string_view channelId) {
-    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
-    return std::ranges::equal(ChannelId(), channelId, {}, lower, lower);
+    return platform::EqualIgnoringCase(ChannelId(), channelId);
 }
 
 bool GameConfig::SetupChannelId() {

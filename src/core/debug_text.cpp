@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "platform/layers.hpp"
+#include "platform/letter_case.hpp"
 #include "platform/text.hpp"
 
 namespace Dorrik {
@@ -92,9 +93,9 @@ Nesting::Nesting(const void* object, std::string_view type) {
 }
 
 bool IsInstance(std::string_view name, bool isField) {
-    std::string lower(name);
-    for (char& c : lower) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c;
-    return isField ? lower == "_inst" || lower == "_instance" : lower == "inst" || lower == "instance";
+    using platform::EqualIgnoringCase;
+    return isField ? EqualIgnoringCase(name, "_inst") || EqualIgnoringCase(name, "_instance")
+                   : EqualIgnoringCase(name, "inst") || EqualIgnoringCase(name, "instance");
 }
 
 }  // namespace debug_text

@@ -1,11 +1,11 @@
 #include "core/identifiers.hpp"
 
-#include <algorithm>
 #include <utility>
 
 #include "core/player_prefs.hpp"
 #include "platform/crypto.hpp"
 #include "platform/device.hpp"
+#include "platform/letter_case.hpp"
 #include "platform/text.hpp"
 
 namespace Dorrik {
@@ -32,8 +32,7 @@ std::optional<std::string> Identifys::DeviceId() {
     if (!_deviceId.empty()) return _deviceId;
     if (DorrikPlayerPrefs::HasKey(DeviceIdKey)) return _deviceId = DorrikPlayerPrefs::GetString(DeviceIdKey, "");
     const std::string& id = platform::Device::Current().UniqueId;
-    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
-    if (std::ranges::equal(id, std::string_view(SpecialMd5), {}, lower)) return std::nullopt;
+    if (platform::EqualIgnoringCase(id, SpecialMd5)) return std::nullopt;
     return _deviceId = Store(DeviceIdKey, id);
 }
 

@@ -5,6 +5,8 @@
 #include <nlohmann/json.hpp>
 #include <utf8.h>
 
+#include "platform/letter_case.hpp"
+
 namespace platform {
 
 namespace {
@@ -178,9 +180,8 @@ void JsonMismatch(const Value& json, std::string_view expected) {
 const Value* FindJsonMember(const ValueMap& object, std::string_view name) {
     const auto exact = object.find(std::string(name));
     if (exact != object.end()) return &exact->second;
-    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
     for (const auto& [key, value] : object)
-        if (std::ranges::equal(key, name, {}, lower, lower)) return &value;
+        if (EqualIgnoringCase(key, name)) return &value;
     return nullptr;
 }
 

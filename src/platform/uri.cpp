@@ -3,6 +3,7 @@
 #include <uriparser/Uri.h>
 
 #include "platform/errors.hpp"
+#include "platform/letter_case.hpp"
 #include "platform/text.hpp"
 
 namespace platform {
@@ -28,7 +29,7 @@ Uri::Uri(std::string_view text) : _text(text) {
     const auto copy = [](const UriTextRangeA& range) { return std::string(range.first, range.afterLast); };
 
     _scheme = copy(parts.scheme);
-    for (char& c : _scheme) c |= c >= 'A' && c <= 'Z' ? 32 : 0;
+    for (char& c : _scheme) c = LowerAscii(c);
     _host = copy(parts.hostText);
     if (_scheme.empty() || _host.empty()) refuse();
     if (const std::string port = copy(parts.portText); !port.empty()) {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "platform/letter_case.hpp"
 #include "platform/text.hpp"
 #include "platform/type_name.hpp"
 
@@ -68,9 +69,9 @@ std::optional<bool> Value::ToBool() const {
                           [](const std::string& text) -> std::optional<bool> {
                               const auto first = text.find_first_not_of(" \t\n\v\f\r");
                               if (first == text.npos) return std::nullopt;
-                              std::string word = text.substr(first, text.find_last_not_of(" \t\n\v\f\r") - first + 1);
-                              for (char& c : word) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c;
-                              return word == "true" ? std::optional(true) : word == "false" ? std::optional(false) : std::nullopt;
+                              const std::string word = text.substr(first, text.find_last_not_of(" \t\n\v\f\r") - first + 1);
+                              if (EqualIgnoringCase(word, "true")) return true;
+                              return EqualIgnoringCase(word, "false") ? std::optional(false) : std::nullopt;
                           },
                           [](const auto&) -> std::optional<bool> { return std::nullopt; },
                       },

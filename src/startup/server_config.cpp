@@ -6,6 +6,7 @@
 #include "platform/device.hpp"
 #include "platform/errors.hpp"
 #include "platform/json.hpp"
+#include "platform/letter_case.hpp"
 #include "platform/log.hpp"
 #include "platform/preferences.hpp"
 #include "platform/text.hpp"
@@ -21,10 +22,6 @@ bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
 bool IsWordCharacter(char c) {
     const bool isBeyondAscii = static_cast<unsigned char>(c) >= 0x80;
     return IsLetter(c) || (c >= '0' && c <= '9') || c == '_' || isBeyondAscii;
-}
-
-bool IsServerList(std::string_view name) {
-    return std::ranges::equal(name, std::string_view("serverlist"), {}, [](char c) { return c >= 'A' && c <= 'Z' ? c | 32 : c; });
 }
 
 std::shared_ptr<ServerUrl> ReadServer(const Value& record) {
@@ -60,7 +57,7 @@ std::string ServerUrl::ToString() const {
 void ServerConfig::SetServerAddress(const Value& url) {
     if (const auto* addresses = url.TryGet<platform::ValueMap>()) {
         for (const auto& [name, value] : *addresses) {
-            if (IsServerList(name)) {
+            if (platform::EqualIgnoringCase(name, "serverlist")) {
                 ServerUrls = ReadServerList(value);
             } else {
                 std::string address;

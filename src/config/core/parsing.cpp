@@ -6,6 +6,7 @@
 #include <span>
 
 #include "core/extensions.hpp"
+#include "platform/letter_case.hpp"
 
 namespace Dorrik {
 
@@ -167,9 +168,8 @@ std::vector<std::int32_t> DataUtil::TryGetIntList(const ValueMap* dic, const std
 
 std::optional<std::int64_t> DataUtil::EnumNumber(const platform::EnumTable& table, std::string_view text) {
     if (const auto number = platform::ParseInteger<std::int64_t>(text)) return number;
-    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
     for (const platform::EnumMember& member : table.Members)
-        if (std::ranges::equal(member.Name, text, {}, lower, lower)) return member.Value;
+        if (platform::EqualIgnoringCase(member.Name, text)) return member.Value;
     return std::nullopt;
 }
 
