@@ -22,7 +22,35 @@ function(room name)
   add_library(${name} STATIC ${sources})
   target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR}/src)
   target_link_libraries(${name} PUBLIC ${ARGN})
+  add_dependencies(${name} includes)
+  file(RELATIVE_PATH folder ${PROJECT_SOURCE_DIR}/src ${CMAKE_CURRENT_SOURCE_DIR})
+  set_property(GLOBAL APPEND_STRING PROPERTY ROOM_LINKS "${name};${folder};${ARGN}\n")
   set_property(GLOBAL APPEND PROPERTY ROOMS ${name})
+endfunction()
+
+# all_rooms(platform basics data): one name for the rooms platform_basics and platform_data.
+function(all_rooms name)
+  list(TRANSFORM ARGN PREPEND ${name}_)
+  add_library(${name} INTERFACE)
+  target_link_libraries(${name} INTERFACE ${ARGN})
+  set_property(GLOBAL APPEND_STRING PROPERTY ROOM_LINKS "${name};;${ARGN}\n")
+endfunction()
+
+# Before anything compiles: no room includes a header of a room that it doesn't link.
+function(check_includes)
+  get_property(links GLOBAL PROPERTY ROOM_LINKS)
+  set(rooms ${PROJECT_BINARY_DIR}/rooms.txt)
+  file(CONFIGURE OUTPUT ${rooms} CONTENT "${links}" @ONLY)
+  set(checker ${PROJECT_SOURCE_DIR}/tools/check_includes.py)
+  set(stamp ${PROJECT_BINARY_DIR}/includes.stamp)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/src/*.hpp ${PROJECT_SOURCE_DIR}/src/*.cpp)
+  add_custom_command(
+    OUTPUT ${stamp}
+    COMMAND Python3::Interpreter ${checker} ${PROJECT_SOURCE_DIR}/src ${rooms} ${stamp}
+    DEPENDS ${checker} ${rooms} ${sources}
+    COMMENT "Includes between rooms"
+    VERBATIM)
+  add_custom_target(includes DEPENDS ${stamp})
 endfunction()
 
 # room_tests(core_tests core): the tests of this folder as one program and one line of ctest.

@@ -1,13 +1,6 @@
 #include "demo/http_server.hpp"
 
 #include <atomic>
-#include <charconv>
-#include <filesystem>
-#include <map>
-#include <mutex>
-#include <thread>
-#include <utility>
-
 #include <boost/asio/co_spawn.hpp>
 #include <boost/asio/detached.hpp>
 #include <boost/asio/io_context.hpp>
@@ -17,9 +10,15 @@
 #include <boost/asio/write.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
+#include <charconv>
+#include <filesystem>
+#include <map>
+#include <mutex>
+#include <thread>
+#include <utility>
 
-#include "platform/errors.hpp"
-#include "platform/files.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/device/files.hpp"
 
 namespace demo {
 
@@ -186,8 +185,12 @@ void HttpServer::Behave() {
     const std::lock_guard lock(_service->Mutex);
     _service->Faults.clear();
 }
-void HttpServer::Refuse() { _service->Do([this] { _service->Close(); }); }
-void HttpServer::Accept() { _service->Do([this] { _service->Open(); }); }
+void HttpServer::Refuse() {
+    _service->Do([this] { _service->Close(); });
+}
+void HttpServer::Accept() {
+    _service->Do([this] { _service->Open(); });
+}
 void HttpServer::SetBytesPerSecond(std::int64_t rate) {
     const std::lock_guard lock(_service->Mutex);
     _service->Rate = rate;

@@ -26,10 +26,10 @@ public:
     void Answer(std::string path, std::function<std::string(std::string_view body)> answer);
 
     struct Fault {
-        int Status = 0;                         // answered in place of the content
+        int Status = 0;                            // answered in place of the content
         std::optional<std::int64_t> BreakAfter{};  // bytes of the body; then the connection ends
-        double Delay = 0;                       // seconds before the answer
-        int Times = 1 << 30;                    // requests that meet the fault
+        double Delay = 0;                          // seconds before the answer
+        int Times = 1 << 30;                       // requests that meet the fault
     };
     // Requests whose path contains the text meet the fault; the newest one that fits counts.
     void Misbehave(std::string pathPart, Fault fault);

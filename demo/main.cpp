@@ -13,8 +13,8 @@
 #include <vector>
 
 #include "demo/http_server.hpp"
-#include "platform/files.hpp"
-#include "platform/json.hpp"
+#include "platform/data/json.hpp"
+#include "platform/device/files.hpp"
 
 namespace {
 

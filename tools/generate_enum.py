@@ -29,7 +29,7 @@ def word(text):
 
 
 def hash_name(name, seed):
-    """The hash that src/platform/enums.cpp computes."""
+    """The hash that src/platform/basics/enums.cpp computes."""
     text = name.encode()
     hashed = seed + len(text) & WORD
     if len(text) >= 8:
@@ -111,7 +111,7 @@ def header(enum, members, aliases):
     scope = enum.namespace.replace(".", "::")
     name = enum.name
     lines = [f"// Written by the build from {enum.source}.", "#pragma once", ""]
-    lines += ['#include "config/enums/extensions.hpp"' if enum.operations else '#include "platform/enums.hpp"', ""]
+    lines += ['#include "config/enums/enum_extensions.hpp"' if enum.operations else '#include "platform/basics/enums.hpp"', ""]
     lines += [f"namespace {scope} {{", "", f"enum class {name} : std::{enum.underlying}_t {{"]
     lines += [f"    {identifier(member)} = {value}," for member, value, _ in members]
     lines += ["};", ""]

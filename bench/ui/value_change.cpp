@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "platform/world.hpp"
+#include "platform/scene/world.hpp"
 #include "ui/bindings.hpp"
 
 namespace {

@@ -44,9 +44,7 @@ extern "C" int LLVMFuzzerTestOneInput(const char* data, std::size_t size) {
     std::shared_ptr<Table> table;
     try {
         table = Read({data, size});
-    } catch (const platform::Exception&) {
-        return 0;
-    }
+    } catch (const platform::Exception&) { return 0; }
     const std::string written = Written(*table);
     if (Written(*Read(written)) != written) std::abort();
     std::size_t rows = 0;

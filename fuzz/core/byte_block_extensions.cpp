@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
 
 namespace {
 
@@ -32,9 +32,7 @@ extern "C" int LLVMFuzzerTestOneInput(const char* data, std::size_t size) {
     std::optional<Message> read;
     try {
         read = ByteBlockExtensions::Read<Message>(input);
-    } catch (const platform::Exception&) {
-        return 0;
-    }
+    } catch (const platform::Exception&) { return 0; }
     ByteBlockExtensions::Write(written, read);
     written.SetPosition(0);
     ByteBlockExtensions::Write(again, ByteBlockExtensions::Read<Message>(written));

@@ -1,6 +1,6 @@
 #include "core/i18n.hpp"
 
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
 
 // Any bytes are a language table or are refused.
 extern "C" int LLVMFuzzerTestOneInput(const std::byte* data, std::size_t size) {
@@ -8,7 +8,6 @@ extern "C" int LLVMFuzzerTestOneInput(const std::byte* data, std::size_t size) {
     try {
         table.LoadLanguage(std::span(data, size));
     } catch (const platform::FormatError&) {
-    } catch (const platform::DuplicateKeyError&) {
-    }
+    } catch (const platform::DuplicateKeyError&) {}
     return 0;
 }

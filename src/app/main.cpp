@@ -3,22 +3,22 @@
 //     client [--resources FOLDER] [--data FOLDER] [--settings FILE] [--seconds NUMBER]
 //
 // It runs for that long once the game's logic was entered. Without a terminal that must happen within a minute.
-#include <csignal>
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <string_view>
 #include <thread>
 
 #include "app/settings.hpp"
 #include "app/terminal.hpp"
-#include "platform/console.hpp"
-#include "platform/device_desktop.hpp"
-#include "platform/files.hpp"
-#include "platform/preferences.hpp"
-#include "platform/resources.hpp"
-#include "platform/templates.hpp"
-#include "platform/text.hpp"
-#include "platform/world.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/device/device_desktop.hpp"
+#include "platform/device/files.hpp"
+#include "platform/device/preferences.hpp"
+#include "platform/device/resources.hpp"
+#include "platform/scene/world.hpp"
+#include "platform/ui/templates.hpp"
 #include "startup/app_settings.hpp"
 #include "startup/application.hpp"
 #include "startup/test_device.hpp"

@@ -1,7 +1,7 @@
 #include "app/settings.hpp"
 
-#include "platform/files.hpp"
-#include "platform/json.hpp"
+#include "platform/data/json.hpp"
+#include "platform/device/files.hpp"
 #include "startup/built_in_cert.hpp"
 #include "startup/debug_client.hpp"
 #include "startup/resource_package_utils.hpp"

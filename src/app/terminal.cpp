@@ -7,10 +7,11 @@
 #include <utility>
 
 #include "core/language_manager.hpp"
-#include "platform/console.hpp"
-#include "platform/device.hpp"
-#include "platform/text.hpp"
-#include "platform/world.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/device/device.hpp"
+#include "platform/scene/world.hpp"
+#include "platform/ui/ui.hpp"
 
 namespace Dorrik {
 
@@ -54,7 +55,7 @@ void Terminal::ShowQuestion(const BuiltinConfirmPage& page) {
     Buttons buttons;
     const auto add = [&](const platform::Handle<platform::Button>& button, const platform::Handle<platform::Label>& text) {
         if (button->Owner().ActiveSelf())
-            buttons.push_back({text->Text(), [button] { World::Current().Ui().Click(button->Owner()); }});
+            buttons.push_back({text->Text(), [button] { platform::Ui::Current().Click(button->Owner()); }});
     };
     add(page.CancelButton, page.CancelButtonText);
     add(page.OkButton, page.OKButtonText);

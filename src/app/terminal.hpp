@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/java_dialogs.hpp"
+#include "platform/device/java_dialogs.hpp"
 #include "startup/builtin_pages.hpp"
 
 namespace Dorrik {

@@ -1,7 +1,7 @@
 #include "core/android.hpp"
 
-#include "platform/device.hpp"
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/device/device.hpp"
 
 namespace Dorrik {
 
@@ -81,10 +81,11 @@ std::string FromLocale(const char* method) {
 
 void OnUiThread(std::function<void(Java&)> work) {
     Java& java = AndroidJava();
-    java.Call(java.CurrentActivity(), "runOnUiThread", {java.Implement("java.lang.Runnable", [work = std::move(work)](auto, auto) {
-        work(Java::Current());
-        return Value();
-    })});
+    java.Call(java.CurrentActivity(), "runOnUiThread",
+              {java.Implement("java.lang.Runnable", [work = std::move(work)](auto, auto) {
+                  work(Java::Current());
+                  return Value();
+              })});
 }
 
 template <class... A>

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/java.hpp"
+#include "platform/device/java.hpp"
 
 namespace Dorrik {
 

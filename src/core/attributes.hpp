@@ -6,7 +6,7 @@
 #include <optional>
 #include <string_view>
 
-#include "platform/geometry.hpp"
+#include "platform/basics/geometry.hpp"
 
 namespace Dorrik {
 
@@ -17,9 +17,18 @@ struct Utils {
     // Opaque white for what is no member.
     static constexpr platform::Color GetColor(AttributeColor color) {
         constexpr auto of = [](float r, float g, float b) { return platform::Color{r / 255, g / 255, b / 255, 1}; };
-        constexpr std::array colors{of(255, 0, 63),    of(255, 66, 160), of(255, 128, 0),  of(255, 211, 0),
-                                    of(102, 255, 0),   of(0, 135, 189),  of(127, 0, 255),  of(255, 255, 255),
-                                    of(0, 255, 255),   of(255, 0, 255),  platform::Color{0.5f, 0.5f, 0.5f, 1}, platform::Color{}};
+        constexpr std::array colors{of(255, 0, 63),
+                                    of(255, 66, 160),
+                                    of(255, 128, 0),
+                                    of(255, 211, 0),
+                                    of(102, 255, 0),
+                                    of(0, 135, 189),
+                                    of(127, 0, 255),
+                                    of(255, 255, 255),
+                                    of(0, 255, 255),
+                                    of(255, 0, 255),
+                                    platform::Color{0.5f, 0.5f, 0.5f, 1},
+                                    platform::Color{}};
         const auto index = static_cast<std::uint32_t>(color);
         return index < colors.size() ? colors[index] : platform::Color::White();
     }

@@ -1,6 +1,6 @@
 #include "core/bits.hpp"
 
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
 
 namespace Dorrik {
 

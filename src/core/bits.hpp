@@ -31,18 +31,28 @@ concept FlagMask = std::same_as<T, std::int32_t> || std::same_as<T, std::int64_t
 class MaskFlagUtils {
 public:
     template <FlagMask T>
-    static bool HasMaskFlag(T mask, std::int32_t flagIndex) { return (mask & Flag<T>(flagIndex)) != 0; }
+    static bool HasMaskFlag(T mask, std::int32_t flagIndex) {
+        return (mask & Flag<T>(flagIndex)) != 0;
+    }
     template <FlagMask T>
-    [[nodiscard]] static T SetMaskFlag(T mask, std::int32_t flagIndex) { return mask | Flag<T>(flagIndex); }
+    [[nodiscard]] static T SetMaskFlag(T mask, std::int32_t flagIndex) {
+        return mask | Flag<T>(flagIndex);
+    }
     // In the caller's mask.
     template <FlagMask T>
-    static void SetMaskFlag(T* mask, std::int32_t flagIndex) { *mask |= Flag<T>(flagIndex); }
+    static void SetMaskFlag(T* mask, std::int32_t flagIndex) {
+        *mask |= Flag<T>(flagIndex);
+    }
     template <FlagMask T>
-    [[nodiscard]] static T ClearMaskFlag(T mask, std::int32_t flagIndex) { return mask & ~Flag<T>(flagIndex); }
+    [[nodiscard]] static T ClearMaskFlag(T mask, std::int32_t flagIndex) {
+        return mask & ~Flag<T>(flagIndex);
+    }
 
 private:
     template <class T>
-    static T Flag(std::int32_t index) { return T(1) << (index & (8 * sizeof(T) - 1)); }
+    static T Flag(std::int32_t index) {
+        return T(1) << (index & (8 * sizeof(T) - 1));
+    }
 };
 
 class ConvertHelper {

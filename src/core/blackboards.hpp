@@ -8,7 +8,7 @@
 #include <unordered_map>
 
 #include "core/singletons.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/value.hpp"
 
 namespace Dorrik {
 

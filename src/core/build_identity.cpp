@@ -2,14 +2,13 @@
 
 #include <fmt/format.h>
 
-
 #include "core/android.hpp"
-#include "platform/console.hpp"
-#include "platform/device.hpp"
-#include "platform/json.hpp"
-#include "platform/letter_case.hpp"
-#include "platform/preferences.hpp"
-#include "platform/resources.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/basics/letter_case.hpp"
+#include "platform/data/json.hpp"
+#include "platform/device/device.hpp"
+#include "platform/device/preferences.hpp"
+#include "platform/device/resources.hpp"
 
 namespace Dorrik {
 
@@ -45,8 +44,8 @@ constexpr std::string_view appStoreChina = "AppStore_Dorrik_China";
 }  // namespace
 
 std::string PlatformConfig::ToString() const {
-    return fmt::format("Platform : {}, Channel : {}, ServerId : {}, ServerRegion : {}, Version : {}", EnumText(Platform), ChannelId,
-                       ServerId.value_or(""), ServerRegion.value_or(""), Version);
+    return fmt::format("Platform : {}, Channel : {}, ServerId : {}, ServerRegion : {}, Version : {}", EnumText(Platform),
+                       ChannelId, ServerId.value_or(""), ServerRegion.value_or(""), Version);
 }
 
 const std::string& GameConfig::GameSymbol() { return Config().Symbol; }
@@ -58,15 +57,14 @@ void GameConfig::SetServerRegion(std::optional<std::string> region) { Config().C
 const std::optional<std::string>& GameConfig::ServerId() { return Config().CurrentConfig.ServerId; }
 void GameConfig::SetServerId(std::optional<std::string> id) { Config().CurrentConfig.ServerId = std::move(id); }
 std::string GameConfig::ChannelId() {
-    return platform::Device::Current().IsEditor ? Preferences::Current().GetString(ChannelIdKey) : Config().CurrentConfig.ChannelId;
+    return platform::Device::Current().IsEditor ? Preferences::Current().GetString(ChannelIdKey)
+                                                : Config().CurrentConfig.ChannelId;
 }
 void GameConfig::SetChannelId(std::string id) { Config().CurrentConfig.ChannelId = std::move(id); }
 const std::string& GameConfig::Version() { return Config().CurrentConfig.Version; }
 void GameConfig::SetVersion(std::string version) { Config().CurrentConfig.Version = std::move(version); }
 
-bool GameConfig::IsChannel(std::string_view channelId) {
-    return platform::EqualIgnoringCase(ChannelId(), channelId);
-}
+bool GameConfig::IsChannel(std::string_view channelId) { return platform::EqualIgnoringCase(ChannelId(), channelId); }
 
 bool GameConfig::SetupChannelId() {
     if (Preferences::Current().HasKey(ChannelIdKey)) {
@@ -81,7 +79,8 @@ bool GameConfig::SetupChannelId() {
 
 void GameConfig::PrintInfo() {
     Console::Info("identifier:" + platform::Device::Current().ApplicationId);
-    Console::Info(fmt::format("GameConfig {} Platform:{},ChannelId:{},Version:{}", GameSymbol(), EnumText(Platform()), ChannelId(), Version()));
+    Console::Info(fmt::format("GameConfig {} Platform:{},ChannelId:{},Version:{}", GameSymbol(), EnumText(Platform()),
+                              ChannelId(), Version()));
 }
 
 bool GameConfigExtensions::IsChinaVersion() {
@@ -101,7 +100,9 @@ std::string About::Builder() { return Instance() ? Instance()->_builder.value_or
 std::int64_t About::BuildTime() { return Instance() ? Instance()->_buildTime : 0; }
 std::string About::CommitId() { return Instance() ? Instance()->_commitId.value_or("Unknown") : "Unknown"; }
 std::int32_t About::CommitCount() { return Instance() ? Instance()->_commitCount : 0; }
-std::string About::ToString() const { return fmt::format("Builder:{}\nTime:{}\nCommitId:{}", Builder(), BuildTime(), CommitId()); }
+std::string About::ToString() const {
+    return fmt::format("Builder:{}\nTime:{}\nCommitId:{}", Builder(), BuildTime(), CommitId());
+}
 
 VersionNumber::VersionNumber(std::string_view text) {
     const auto next = [&] {

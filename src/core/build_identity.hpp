@@ -72,7 +72,8 @@ public:
 
     std::string ToString() const;
     static void Members(auto& self, auto&& v) {
-        v("builder", self._builder), v("buildTime", self._buildTime), v("commitId", self._commitId), v("commitCount", self._commitCount);
+        v("builder", self._builder), v("buildTime", self._buildTime), v("commitId", self._commitId),
+            v("commitCount", self._commitCount);
     }
 
 private:

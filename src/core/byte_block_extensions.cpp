@@ -1,7 +1,7 @@
 #include "core/byte_block_extensions.hpp"
 
-#include "platform/errors.hpp"
-#include "platform/text.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/basics/text.hpp"
 
 namespace Dorrik {
 

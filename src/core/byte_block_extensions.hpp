@@ -15,9 +15,9 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/byte_buffer.hpp"
-#include "platform/geometry.hpp"
-#include "platform/ulid.hpp"
+#include "platform/basics/geometry.hpp"
+#include "platform/data/byte_buffer.hpp"
+#include "platform/data/ulid.hpp"
 
 namespace Dorrik {
 

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <numbers>
 
-#include "platform/device.hpp"
-#include "platform/templates.hpp"
+#include "platform/device/device.hpp"
+#include "platform/scene/component_registry.hpp"
 
 namespace Dorrik {
 

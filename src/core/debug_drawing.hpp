@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "platform/immediate_gui.hpp"
-#include "platform/scene.hpp"
+#include "platform/rendering/immediate_gui.hpp"
+#include "platform/scene/scene.hpp"
 
 namespace Dorrik {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/layers.hpp"
-#include "platform/letter_case.hpp"
-#include "platform/text.hpp"
+#include "platform/basics/letter_case.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/scene/layers.hpp"
 
 namespace Dorrik {
 
@@ -41,10 +41,9 @@ std::string SceneText(const platform::UiRectangle& rectangle) {
 }
 
 std::string SceneText(const platform::SceneObject& object) {
-    return Format(
-        "name:{0}({1}), activeInHierarchy:{2}, activeSelf:{3}, tag:{4}, layer:{5}, isStatic:{6}, hideFlags:{7}",
-        {object.Name, TypeName(typeid(object)), object.IsActive(), object.ActiveSelf(), object.Tag,
-         platform::Layers::NameOf(object.Layer), object.IsStatic, object.HideFlags});
+    return Format("name:{0}({1}), activeInHierarchy:{2}, activeSelf:{3}, tag:{4}, layer:{5}, isStatic:{6}, hideFlags:{7}",
+                  {object.Name, TypeName(typeid(object)), object.IsActive(), object.ActiveSelf(), object.Tag,
+                   platform::Layers::NameOf(object.Layer), object.IsStatic, object.HideFlags});
 }
 
 std::string SceneText(const platform::Camera& camera) {
@@ -63,9 +62,8 @@ std::string SceneText(const platform::PhysicsBody& body) {
         "name:{0}({1}), position:{2}, rotation:{3} mass:{4}, drag:{5}, angularDrag:{6}, velocity:{7}, angularVelocity:{8}, "
         "centerOfMass:{9}, freezeRotation:{10}, isKinematic:{11}, interpolation:{12}, useGravity:{13}, worldCenterOfMass:{14}, "
         "constraints:{15}, detectCollisions:{16},collisionDetectionMode:{17}",
-        {body.Owner().Name, TypeName(typeid(body)), place.Position(), place.Rotation(), body.Mass, body.Drag,
-         body.AngularDrag, body.Velocity, body.AngularVelocity, body.CenterOfMass, body.FreezeRotation(), body.IsKinematic,
-         body.Interpolation,
+        {body.Owner().Name, TypeName(typeid(body)), place.Position(), place.Rotation(), body.Mass, body.Drag, body.AngularDrag,
+         body.Velocity, body.AngularVelocity, body.CenterOfMass, body.FreezeRotation(), body.IsKinematic, body.Interpolation,
          body.UseGravity, body.WorldCenterOfMass(), body.Constraints, body.DetectCollisions, body.CollisionDetectionMode});
 }
 

@@ -21,17 +21,17 @@
 #include <variant>
 #include <vector>
 
-#include "platform/animation_curve.hpp"
-#include "platform/camera.hpp"
-#include "platform/console.hpp"
-#include "platform/json.hpp"
-#include "platform/log_capture.hpp"
-#include "platform/members.hpp"
-#include "platform/physics_body.hpp"
-#include "platform/scene.hpp"
-#include "platform/type_name.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/basics/members.hpp"
+#include "platform/basics/type_name.hpp"
+#include "platform/basics/value.hpp"
+#include "platform/data/json.hpp"
+#include "platform/log/log_capture.hpp"
+#include "platform/rendering/camera.hpp"
+#include "platform/scene/animation_curve.hpp"
+#include "platform/scene/physics_body.hpp"
+#include "platform/scene/scene.hpp"
 #include "platform/ui/rectangle.hpp"
-#include "platform/value.hpp"
 
 namespace Dorrik {
 
@@ -73,22 +73,29 @@ std::optional<std::string> KnownText(const platform::Object& object);
 
 // Pointers, handles and optional values, but not texts.
 template <class T>
-concept Referring = !std::is_convertible_v<const T&, std::string_view> &&
-                    requires(const T& value) { static_cast<bool>(value), *value; };
+concept Referring = !std::is_convertible_v<const T&, std::string_view> && requires(const T& value) {
+    static_cast<bool>(value), *value;
+};
 template <class T>
-concept SceneKind = requires(const T& object) { SceneText(object); };
+concept SceneKind = requires(const T& object) {
+    SceneText(object);
+};
 template <class T>
 concept MapLike = platform::detail::MapLike<T>;
 template <class T>
 concept ListLike = std::ranges::range<const T> && !MapLike<T> && !std::is_convertible_v<const T&, std::string_view>;
 template <class T>
-concept HasToString = requires(const T& object) { { object.ToString() } -> std::convertible_to<std::string_view>; };
+concept HasToString = requires(const T& object) {
+    { object.ToString() } -> std::convertible_to<std::string_view>;
+};
 template <class T>
-concept HasStaticMembers = requires { T::StaticMembers(platform::detail::IgnoreMembers{}); };
+concept HasStaticMembers = requires {
+    T::StaticMembers(platform::detail::IgnoreMembers{});
+};
 // Types of the language and of the platform, which are not taken apart.
 template <class T>
-inline constexpr bool isForeign = !std::is_class_v<T> || platform::TypeName<T>().starts_with("std.") ||
-                                  platform::TypeName<T>().starts_with("platform.");
+inline constexpr bool isForeign =
+    !std::is_class_v<T> || platform::TypeName<T>().starts_with("std.") || platform::TypeName<T>().starts_with("platform.");
 
 // Calls `use` with what a pointer, handle, optional or loose value holds, or with nullptr where it holds nothing.
 template <class T, class Use>
@@ -185,18 +192,14 @@ std::string MemberLines(const T& object, int depth) {
             std::string text = "null";
             try {
                 text = MemberText(member, depth);
-            } catch (...) {
-                platform::Console::Exception(std::current_exception());
-            }
+            } catch (...) { platform::Console::Exception(std::current_exception()); }
             (isField ? fields : properties) += std::string(name) + "=" + text + "\n";
         }
     };
     try {
         T::Members(object, add);
         if constexpr (HasStaticMembers<T>) T::StaticMembers(add);
-    } catch (...) {
-        platform::Console::Exception(std::current_exception());
-    }
+    } catch (...) { platform::Console::Exception(std::current_exception()); }
     return std::string(platform::SimpleName(platform::TypeName(typeid(object)))) + "\n" + fields + properties;
 }
 
@@ -212,9 +215,7 @@ std::string Bracketed(const T& container, char open, char close, const Write& wr
             write(text, element);
         }
         text += close;
-    } catch (...) {
-        platform::Console::Exception(std::current_exception());
-    }
+    } catch (...) { platform::Console::Exception(std::current_exception()); }
     return text;
 }
 
@@ -244,9 +245,7 @@ std::string ExtensionsHelper::ObjectToString() {
             T::StaticMembers([&](std::string_view name, const auto& member, auto...) {
                 text += std::string(name) + "=" + debug_text::OwnText(member) + "\n";
             });
-        } catch (...) {
-            platform::Console::Exception(std::current_exception());
-        }
+        } catch (...) { platform::Console::Exception(std::current_exception()); }
     }
     return text;
 }

@@ -6,9 +6,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/device.hpp"
-#include "platform/files.hpp"
-#include "platform/local_time.hpp"
+#include "platform/device/device.hpp"
+#include "platform/device/files.hpp"
+#include "platform/log/local_time.hpp"
 
 namespace Dorrik {
 
@@ -26,9 +26,11 @@ void Debugger::Split(Kind kind, const Value& message) {
 }
 
 void Debugger::EO_Log(const Value& msg, platform::Color color) {
-    if (color.r * color.r + color.g * color.g + color.b * color.b + color.a * color.a < 1e-10f) return Console::Info(msg.ToText());
+    if (color.r * color.r + color.g * color.g + color.b * color.b + color.a * color.a < 1e-10f)
+        return Console::Info(msg.ToText());
     const auto byte = [](float channel) { return static_cast<int>(std::nearbyint(std::clamp(channel, 0.0f, 1.0f) * 255)); };
-    Console::Info(fmt::format("<color=#{:02X}{:02X}{:02X}>{}</color>", byte(color.r), byte(color.g), byte(color.b), msg.ToText()));
+    Console::Info(
+        fmt::format("<color=#{:02X}{:02X}{:02X}>{}</color>", byte(color.r), byte(color.g), byte(color.b), msg.ToText()));
 }
 
 void Debugger::EO_LogToFile(std::string_view txt, std::string_view fileName) {

@@ -7,9 +7,9 @@
 #include <string>
 #include <string_view>
 
-#include "platform/console.hpp"
-#include "platform/text.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/basics/value.hpp"
 
 namespace Dorrik {
 
@@ -32,11 +32,17 @@ public:
     // A message of none is a NullReferenceError, a format that doesn't fit its arguments a FormatError; but a call that the mask
     // leaves out does nothing at all.
     template <class T>
-    static void Log(const T& message) { if (LogLevel & LOGLEVEL_LOG) Split(Kind::Info, message); }
+    static void Log(const T& message) {
+        if (LogLevel & LOGLEVEL_LOG) Split(Kind::Info, message);
+    }
     template <class T>
-    static void LogWarning(const T& message) { if (LogLevel & LOGLEVEL_WARNING) Split(Kind::Warning, message); }
+    static void LogWarning(const T& message) {
+        if (LogLevel & LOGLEVEL_WARNING) Split(Kind::Warning, message);
+    }
     template <class T>
-    static void LogError(const T& message) { if (LogLevel & LOGLEVEL_ERROR) Split(Kind::Error, message); }
+    static void LogError(const T& message) {
+        if (LogLevel & LOGLEVEL_ERROR) Split(Kind::Error, message);
+    }
     template <class... A>
     static void LogFormat(std::string_view format, const A&... args) {
         if (LogLevel & LOGLEVEL_LOG) Split(Kind::Info, Format(format, args...));
@@ -56,7 +62,9 @@ public:
     // Whatever the mask says.
     static void LogForever(const Value& message) { Split(Kind::Info, message); }
     template <class... A>
-    static void LogFormatForever(std::string_view format, const A&... args) { Split(Kind::Info, Format(format, args...)); }
+    static void LogFormatForever(std::string_view format, const A&... args) {
+        Split(Kind::Info, Format(format, args...));
+    }
 
     // For the editor only; see the end of this file.
     static void EO_Log(const Value& msg, platform::Color color = {});
@@ -64,11 +72,17 @@ public:
     static void EO_LogWarning(const Value& msg, const Object* context = nullptr) { Console::Warning(msg.ToText(), context); }
     static void EO_LogError(const Value& msg, const Object* context = nullptr) { Console::Error(msg.ToText(), context); }
     template <class... A>
-    static void EO_LogFormat(std::string_view format, const A&... args) { Console::Info(Format(format, args...)); }
+    static void EO_LogFormat(std::string_view format, const A&... args) {
+        Console::Info(Format(format, args...));
+    }
     template <class... A>
-    static void EO_LogWarningFormat(std::string_view format, const A&... args) { Console::Warning(Format(format, args...)); }
+    static void EO_LogWarningFormat(std::string_view format, const A&... args) {
+        Console::Warning(Format(format, args...));
+    }
     template <class... A>
-    static void EO_LogErrorFormat(std::string_view format, const A&... args) { Console::Error(Format(format, args...)); }
+    static void EO_LogErrorFormat(std::string_view format, const A&... args) {
+        Console::Error(Format(format, args...));
+    }
     static void EO_LogException(const std::exception& e) { Console::Exception(e); }
     // Adds the text with the local time to a file of the data folder, "logDebug.txt" without a name.
     static void EO_LogToFile(std::string_view txt, std::string_view fileName = {});

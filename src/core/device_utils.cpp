@@ -4,9 +4,9 @@
 #include <filesystem>
 
 #include "core/player_prefs.hpp"
-#include "platform/device.hpp"
-#include "platform/json.hpp"
-#include "platform/world.hpp"
+#include "platform/data/json.hpp"
+#include "platform/device/device.hpp"
+#include "platform/scene/world.hpp"
 
 namespace Dorrik {
 

@@ -5,7 +5,7 @@
 #include <numbers>
 #include <optional>
 
-#include "platform/json.hpp"
+#include "platform/data/json.hpp"
 
 namespace Dorrik {
 
@@ -23,12 +23,13 @@ float Swing(float value) { return std::sin((value - period / 4) * (2 * pi) / per
 
 float EasingUtils::Easing(float start, float end, float value, EaseType easeType) {
     using Curve = float (*)(float, float, float);
-    static constexpr Curve curves[] = {  // in the order of the members
-        easeInQuad,   easeOutQuad,   easeInOutQuad,   easeInCubic,   easeOutCubic,   easeInOutCubic,   easeInQuart,
-        easeOutQuart, easeInOutQuart, easeInQuint,    easeOutQuint,  easeInOutQuint, easeInSine,       easeOutSine,
-        easeInOutSine, easeInExpo,   easeOutExpo,     easeInOutExpo, easeInCirc,     easeOutCirc,      easeInOutCirc,
-        linear,       spring,        easeInBounce,    easeOutBounce, easeInOutBounce, easeInBack,      easeOutBack,
-        easeInOutBack, easeInElastic, easeOutElastic, easeInOutElastic,
+    static constexpr Curve curves[] = {
+        // in the order of the members
+        easeInQuad,    easeOutQuad,    easeInOutQuad,  easeInCubic,      easeOutCubic,    easeInOutCubic, easeInQuart,
+        easeOutQuart,  easeInOutQuart, easeInQuint,    easeOutQuint,     easeInOutQuint,  easeInSine,     easeOutSine,
+        easeInOutSine, easeInExpo,     easeOutExpo,    easeInOutExpo,    easeInCirc,      easeOutCirc,    easeInOutCirc,
+        linear,        spring,         easeInBounce,   easeOutBounce,    easeInOutBounce, easeInBack,     easeOutBack,
+        easeInOutBack, easeInElastic,  easeOutElastic, easeInOutElastic,
     };
     const auto index = static_cast<std::uint32_t>(easeType);
     return (index < std::size(curves) ? curves[index] : linear)(start, end, value);

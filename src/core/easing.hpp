@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "enums/EaseType.hpp"
-#include "platform/animation_curve.hpp"
+#include "platform/scene/animation_curve.hpp"
 
 namespace Dorrik {
 

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
 
 namespace Dorrik::Extensions {
 
@@ -35,9 +35,7 @@ platform::Vec3 ToVector3(std::string_view str) { return Read(str, platform::Vec3
 platform::Vec4 ToVector4(std::string_view str) { return Read(str, platform::Vec4{}); }
 platform::Quaternion ToQuaternion(std::string_view str) { return Read(str, platform::Quaternion::Identity()); }
 platform::Color ToColor(std::string_view str) { return Read(str, platform::Color::White()); }
-platform::Color32 ToColor32(std::string_view str) {
-    return Read<platform::Color32, std::uint8_t>(str, {255, 255, 255, 255});
-}
+platform::Color32 ToColor32(std::string_view str) { return Read<platform::Color32, std::uint8_t>(str, {255, 255, 255, 255}); }
 
 Occurrences::Iterator Occurrences::begin() const {
     if (_value.empty()) throw platform::ArgumentError("the string to find may not be empty", "value");

@@ -14,11 +14,11 @@
 #include <vector>
 
 #include "core/easing.hpp"
-#include "platform/console.hpp"
-#include "platform/geometry.hpp"
-#include "platform/text.hpp"
-#include "platform/type_name.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/basics/geometry.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/basics/type_name.hpp"
+#include "platform/basics/value.hpp"
 
 namespace Dorrik::Extensions {
 
@@ -121,19 +121,19 @@ T Get(const Map& hashTable, const typename Map::key_type& key, std::type_identit
     detail::ThrowCast(value.TypeText(), platform::TypeName<T>());
 }
 template <class TKey, class TResult, LooseMap Map>
-    requires std::same_as<typename Map::key_type, TKey>
-TResult Get(const Map& hashTable, const TKey& key, std::type_identity_t<TResult> defaultValue) {
-    return Get<TResult>(hashTable, key, std::move(defaultValue));
-}
+    requires std::same_as<typename Map::key_type, TKey> TResult Get(const Map& hashTable, const TKey& key,
+                                                                    std::type_identity_t<TResult> defaultValue) {
+        return Get<TResult>(hashTable, key, std::move(defaultValue));
+    }
 
 // The stored value where it is a TResult, else the default.
 template <class TKey, class TResult, LooseMap Map>
-    requires std::same_as<typename Map::key_type, TKey>
-TResult SafeGet(const Map& hashTable, const TKey& key, std::type_identity_t<TResult> defaultValue) {
-    const auto found = hashTable.find(key);
-    if (found == hashTable.end() || found->second.IsNone()) return defaultValue;
-    return detail::Held<TResult>(found->second).value_or(std::move(defaultValue));
-}
+    requires std::same_as<typename Map::key_type, TKey> TResult SafeGet(const Map& hashTable, const TKey& key,
+                                                                        std::type_identity_t<TResult> defaultValue) {
+        const auto found = hashTable.find(key);
+        if (found == hashTable.end() || found->second.IsNone()) return defaultValue;
+        return detail::Held<TResult>(found->second).value_or(std::move(defaultValue));
+    }
 
 // These convert what is stored, also texts; none counts 0. The default stands for an absent key and for what does not convert.
 template <LooseMap Map>
@@ -158,12 +158,11 @@ std::uint8_t GetByte(const Map& dic, const typename Map::key_type& key, std::uin
 }
 // Names and numbers alike, also numbers that are no member.
 template <class R, platform::DescribedEnum T, LooseMap Map>
-    requires std::same_as<typename Map::key_type, R>
-T GetEnum(const Map& dic, const R& key, T defaultValue) {
-    const auto found = dic.find(key);
-    if (found == dic.end()) return defaultValue;
-    return found->second.IsNone() ? T{} : detail::ToEnum<T>(found->second).value_or(defaultValue);
-}
+    requires std::same_as<typename Map::key_type, R> T GetEnum(const Map& dic, const R& key, T defaultValue) {
+        const auto found = dic.find(key);
+        if (found == dic.end()) return defaultValue;
+        return found->second.IsNone() ? T{} : detail::ToEnum<T>(found->second).value_or(defaultValue);
+    }
 
 // Takes over the entries of the second map. Each key that was there already is told to the console, and replaced only if asked.
 template <class Map>

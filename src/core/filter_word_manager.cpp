@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "platform/text.hpp"
-#include "platform/word_search.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/basics/word_search.hpp"
 
 namespace {
 

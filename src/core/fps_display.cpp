@@ -1,11 +1,11 @@
 #include "core/fps_display.hpp"
 
-#include "platform/device.hpp"
-#include "platform/immediate_gui.hpp"
-#include "platform/templates.hpp"
-#include "platform/text.hpp"
-#include "platform/value.hpp"
-#include "platform/world.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/basics/value.hpp"
+#include "platform/device/device.hpp"
+#include "platform/rendering/immediate_gui.hpp"
+#include "platform/scene/component_registry.hpp"
+#include "platform/scene/world.hpp"
 
 namespace Dorrik {
 
@@ -29,7 +29,9 @@ void FPSDisplay::EachFrame() {
 }
 
 void FPSDisplay::Draw() {
-    const platform::LabelStyle style{.Color = Colors[FPS < 10 ? 2 : FPS < 28 ? 1 : 0],
+    const platform::LabelStyle style{.Color = Colors[FPS < 10   ? 2
+                                                     : FPS < 28 ? 1
+                                                                : 0],
                                      .FontSize = 15,
                                      .Anchor = platform::LabelAnchor::UpperCenter,
                                      .Clips = false};

@@ -4,7 +4,7 @@
 #include <array>
 #include <cstdint>
 
-#include "platform/scene.hpp"
+#include "platform/scene/scene.hpp"
 
 namespace Dorrik {
 

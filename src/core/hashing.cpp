@@ -5,9 +5,9 @@
 #include <filesystem>
 #include <fstream>
 
-#include "platform/crypto.hpp"
-#include "platform/errors.hpp"
-#include "platform/text.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/data/crypto.hpp"
 
 namespace Dorrik {
 

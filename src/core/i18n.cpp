@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "platform/errors.hpp"
-#include "platform/json.hpp"
-#include "platform/text.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/data/json.hpp"
 
 namespace Dorrik {
 

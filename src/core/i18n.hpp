@@ -8,7 +8,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/value.hpp"
+#include "platform/basics/value.hpp"
 
 namespace Dorrik {
 
@@ -32,9 +32,8 @@ public:
     std::string GetValue(const std::string& key, const platform::ValueList& values) const;
     template <class... A>
         requires(sizeof...(A) > 0 && (std::constructible_from<platform::Value, const A&> && ...))
-    std::string GetValue(const std::string& key, const A&... arguments) const {
-        return GetValue(key, platform::ValueList{platform::Value(arguments)...});
-    }
+    std::string GetValue(const std::string& key, const A&... arguments)
+    const { return GetValue(key, platform::ValueList{platform::Value(arguments)...}); }
 
     // A JSON object with a text for each key. Like a dictionary it is added to the table and replaces what it has in common.
     void LoadLanguage(std::string_view json);

@@ -3,10 +3,10 @@
 #include <utility>
 
 #include "core/player_prefs.hpp"
-#include "platform/crypto.hpp"
-#include "platform/device.hpp"
-#include "platform/letter_case.hpp"
-#include "platform/text.hpp"
+#include "platform/basics/letter_case.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/data/crypto.hpp"
+#include "platform/device/device.hpp"
 
 namespace Dorrik {
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/android.hpp"
-#include "platform/console.hpp"
-#include "platform/device.hpp"
-#include "platform/errors.hpp"
-#include "platform/preferences.hpp"
-#include "platform/text.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/device/device.hpp"
+#include "platform/device/preferences.hpp"
 
 namespace Dorrik {
 
@@ -20,16 +20,58 @@ namespace {
 
 LanguageId DeviceLanguage() {
     static constexpr std::pair<std::string_view, LanguageId> codes[] = {
-        {"af", Afrikaans}, {"ar", Arabic}, {"eu", Basque}, {"be", Belarusian}, {"bg", Bulgarian}, {"ca", Catalan}, {"zh", Chinese},
-        {"cs", Czech}, {"da", Danish}, {"nl", Dutch}, {"en", English}, {"et", Estonian}, {"fo", Faroese}, {"fi", Finnish},
-        {"fr", French}, {"de", German}, {"el", Greek}, {"he", Hebrew}, {"iw", Hebrew}, {"hu", Hungarian}, {"is", Icelandic},
-        {"id", Indonesian}, {"in", Indonesian}, {"it", Italian}, {"ja", Japanese}, {"ko", Korean}, {"lv", Latvian}, {"lt", Lithuanian},
-        {"no", Norwegian}, {"nb", Norwegian}, {"nn", Norwegian}, {"pl", Polish}, {"pt", Portuguese}, {"ro", Romanian}, {"ru", Russian},
-        {"sh", SerboCroatian}, {"sr", SerboCroatian}, {"hr", SerboCroatian}, {"bs", SerboCroatian}, {"sk", Slovak}, {"sl", Slovenian},
-        {"es", Spanish}, {"sv", Swedish}, {"th", Thai}, {"tr", Turkish}, {"uk", Ukrainian}, {"vi", Vietnamese},
-        {"zh-Hans", ChineseSimplified}, {"zh-Hant", ChineseTraditional},
+        {"af", Afrikaans},
+        {"ar", Arabic},
+        {"eu", Basque},
+        {"be", Belarusian},
+        {"bg", Bulgarian},
+        {"ca", Catalan},
+        {"zh", Chinese},
+        {"cs", Czech},
+        {"da", Danish},
+        {"nl", Dutch},
+        {"en", English},
+        {"et", Estonian},
+        {"fo", Faroese},
+        {"fi", Finnish},
+        {"fr", French},
+        {"de", German},
+        {"el", Greek},
+        {"he", Hebrew},
+        {"iw", Hebrew},
+        {"hu", Hungarian},
+        {"is", Icelandic},
+        {"id", Indonesian},
+        {"in", Indonesian},
+        {"it", Italian},
+        {"ja", Japanese},
+        {"ko", Korean},
+        {"lv", Latvian},
+        {"lt", Lithuanian},
+        {"no", Norwegian},
+        {"nb", Norwegian},
+        {"nn", Norwegian},
+        {"pl", Polish},
+        {"pt", Portuguese},
+        {"ro", Romanian},
+        {"ru", Russian},
+        {"sh", SerboCroatian},
+        {"sr", SerboCroatian},
+        {"hr", SerboCroatian},
+        {"bs", SerboCroatian},
+        {"sk", Slovak},
+        {"sl", Slovenian},
+        {"es", Spanish},
+        {"sv", Swedish},
+        {"th", Thai},
+        {"tr", Turkish},
+        {"uk", Ukrainian},
+        {"vi", Vietnamese},
+        {"zh-Hans", ChineseSimplified},
+        {"zh-Hant", ChineseTraditional},
     };
-    const auto found = std::ranges::find(codes, platform::Device::Current().Language, &std::pair<std::string_view, LanguageId>::first);
+    const auto found =
+        std::ranges::find(codes, platform::Device::Current().Language, &std::pair<std::string_view, LanguageId>::first);
     return found == std::end(codes) ? Unknown : found->second;
 }
 
@@ -40,14 +82,46 @@ std::string TextOrKey(const std::string& key, std::string text) {
 }  // namespace
 
 const platform::OrderedMap<LanguageId, std::string> LanguageMgr::LanguageNames = {
-    {English, "English"}, {German, "Deutsch"}, {Spanish, "Español"}, {French, "Français"}, {Italian, "Italiano"},
-    {ChineseSimplified, "简体中文"}, {ChineseTraditional, "繁體中文"}, {Japanese, "日本語"}, {Portuguese, "Português"},
-    {Russian, "Русский"}, {Korean, "한국어"}, {Vietnamese, "Tiếng Việt"}, {Turkish, "Türkçe"}, {Indonesian, "Bahasa Indonesia"},
-    {Arabic, "العربية"}, {Basque, "Euskara"}, {Bulgarian, "Български"}, {Catalan, "Català"}, {Czech, "Čeština"}, {Danish, "Dansk"},
-    {Dutch, "Nederlands"}, {Estonian, "Eesti"}, {Finnish, "Suomi"}, {Greek, "Ελληνικά"}, {Hebrew, "עברית"}, {Hungarian, "Magyar"},
-    {Icelandic, "Íslenska"}, {Latvian, "Latviešu"}, {Lithuanian, "Lietuvių"}, {Norwegian, "Norsk"}, {Polish, "Polski"},
-    {Romanian, "Română"}, {SerboCroatian, "Srpskohrvatski"}, {Slovak, "Slovenčina"}, {Slovenian, "Slovenščina"}, {Swedish, "Svenska"},
-    {Thai, "ไทย"}, {Ukrainian, "Українська"}, {Afrikaans, "Afrikaans"}, {Belarusian, "Беларуская"},
+    {English, "English"},
+    {German, "Deutsch"},
+    {Spanish, "Español"},
+    {French, "Français"},
+    {Italian, "Italiano"},
+    {ChineseSimplified, "简体中文"},
+    {ChineseTraditional, "繁體中文"},
+    {Japanese, "日本語"},
+    {Portuguese, "Português"},
+    {Russian, "Русский"},
+    {Korean, "한국어"},
+    {Vietnamese, "Tiếng Việt"},
+    {Turkish, "Türkçe"},
+    {Indonesian, "Bahasa Indonesia"},
+    {Arabic, "العربية"},
+    {Basque, "Euskara"},
+    {Bulgarian, "Български"},
+    {Catalan, "Català"},
+    {Czech, "Čeština"},
+    {Danish, "Dansk"},
+    {Dutch, "Nederlands"},
+    {Estonian, "Eesti"},
+    {Finnish, "Suomi"},
+    {Greek, "Ελληνικά"},
+    {Hebrew, "עברית"},
+    {Hungarian, "Magyar"},
+    {Icelandic, "Íslenska"},
+    {Latvian, "Latviešu"},
+    {Lithuanian, "Lietuvių"},
+    {Norwegian, "Norsk"},
+    {Polish, "Polski"},
+    {Romanian, "Română"},
+    {SerboCroatian, "Srpskohrvatski"},
+    {Slovak, "Slovenčina"},
+    {Slovenian, "Slovenščina"},
+    {Swedish, "Svenska"},
+    {Thai, "ไทย"},
+    {Ukrainian, "Українська"},
+    {Afrikaans, "Afrikaans"},
+    {Belarusian, "Беларуская"},
 };
 
 void LanguageMgr::Construct() {
@@ -105,7 +179,11 @@ bool LanguageMgr::IsChinese() {
 
 bool LanguageMgr::IsSpaceSeparatedLanguage() {
     switch (_currentLanguage) {
-        case Japanese: case Korean: case Thai: case ChineseSimplified: case ChineseTraditional: return false;
+        case Japanese:
+        case Korean:
+        case Thai:
+        case ChineseSimplified:
+        case ChineseTraditional: return false;
         default: return true;
     }
 }
@@ -142,9 +220,7 @@ std::string LanguageMgr::GetValue(const std::string& key, const platform::ValueL
         return TextOrKey(key, _i18N.GetValue(key, values));
     } catch (const platform::FormatError&) {
         Console::Error("FormatException: " + key + ", ArgumentCount:" + std::to_string(values.size()));
-    } catch (...) {
-        Console::Exception(std::current_exception());
-    }
+    } catch (...) { Console::Exception(std::current_exception()); }
     return key;
 }
 

@@ -25,7 +25,9 @@ public:
         return result;
     }
     template <class T>
-    static bool IsNullOrEmpty(const std::vector<T>* list) { return !list || list->empty(); }
+    static bool IsNullOrEmpty(const std::vector<T>* list) {
+        return !list || list->empty();
+    }
 };
 
 class ListSizeChecker {

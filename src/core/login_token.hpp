@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/members.hpp"
+#include "platform/basics/members.hpp"
 
 namespace Dorrik {
 

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "platform/console.hpp"
+#include "platform/basics/console.hpp"
 
 using platform::Console;
 
@@ -23,8 +23,8 @@ void MessengerInternal::FailListener(std::string_view eventType, std::size_t cur
 }
 
 void MessengerInternal::ReportExisting(std::string_view eventType, std::size_t argumentCount) {
-    Console::Error(fmt::format("Attempting to add listener with exist callback {} for event type {}",
-                               CallbackName(argumentCount), eventType));
+    Console::Error(fmt::format("Attempting to add listener with exist callback {} for event type {}", CallbackName(argumentCount),
+                               eventType));
 }
 
 void MessengerInternal::ReportNotRemovable(std::string_view eventType, std::size_t argumentCount) {
@@ -33,12 +33,13 @@ void MessengerInternal::ReportNotRemovable(std::string_view eventType, std::size
         Console::Error(fmt::format("Attempting to remove listener for type {} but Messenger doesn't know about this event type.",
                                    eventType));
     else if (!found->second)
-        Console::Error(fmt::format("Attempting to remove listener with for event type {} but current listener is null.",
-                                   eventType));
+        Console::Error(
+            fmt::format("Attempting to remove listener with for event type {} but current listener is null.", eventType));
     else
-        Console::Error(fmt::format("Attempting to remove listener with inconsistent signature for event type {}. Current listeners "
-                                   "have type {} and listener being removed has type {}",
-                                   eventType, CallbackName(found->second->ArgumentCount), CallbackName(argumentCount)));
+        Console::Error(
+            fmt::format("Attempting to remove listener with inconsistent signature for event type {}. Current listeners "
+                        "have type {} and listener being removed has type {}",
+                        eventType, CallbackName(found->second->ArgumentCount), CallbackName(argumentCount)));
 }
 
 void MessengerInternal::OnListenerRemoved(std::string_view eventType) {

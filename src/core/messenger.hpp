@@ -14,8 +14,8 @@
 #include <string_view>
 
 #include "enums/MessengerName.hpp"
-#include "platform/delegate.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/delegate.hpp"
+#include "platform/basics/value.hpp"
 
 namespace Messegers {
 
@@ -130,9 +130,7 @@ public:
     }
 
     // Takes off all listeners, whatever their arguments.
-    static void ClearListener(std::string_view eventType)
-        requires(sizeof...(A) == 0)
-    {
+    static void ClearListener(std::string_view eventType) requires(sizeof...(A) == 0) {
         MessengerInternal::EventTable.erase(eventType);
     }
 };

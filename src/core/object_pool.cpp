@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "platform/console.hpp"
-#include "platform/world.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/scene/world.hpp"
 
 namespace Dorrik {
 

@@ -8,8 +8,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "platform/routine.hpp"
-#include "platform/scene.hpp"
+#include "platform/scene/routine.hpp"
+#include "platform/scene/scene.hpp"
 
 namespace Dorrik {
 

@@ -3,7 +3,7 @@
 #include <bit>
 #include <cstring>
 
-#include "platform/text.hpp"
+#include "platform/basics/text.hpp"
 
 namespace Dorrik {
 
@@ -15,7 +15,9 @@ PlayerPrefsWithKeyWrapper::PlayerPrefsWithKeyWrapper(KeyWrapper keyWrapper) : _k
     AllKeys = GetJson(AllKeysKey, std::set<std::string>());
 }
 
-bool PlayerPrefsWithKeyWrapper::GetBool(const std::string& key, bool defaultValue) const { return GetInt(key, defaultValue) == 1; }
+bool PlayerPrefsWithKeyWrapper::GetBool(const std::string& key, bool defaultValue) const {
+    return GetInt(key, defaultValue) == 1;
+}
 
 std::int32_t PlayerPrefsWithKeyWrapper::GetInt(const std::string& key, std::int32_t defaultValue) const {
     return Preferences::Current().GetInt(MakeKey(key), defaultValue);
@@ -97,7 +99,9 @@ void PlayerPrefsWithKeyWrapper::WriteAllKeys() {
 std::int32_t PlayerPrefsEngine::GetInt(const std::string& key, std::int32_t defaultValue) {
     return Preferences::Current().GetInt(key, defaultValue);
 }
-void PlayerPrefsEngine::SetString(const std::string& key, const std::string& value) { Preferences::Current().SetString(key, value); }
+void PlayerPrefsEngine::SetString(const std::string& key, const std::string& value) {
+    Preferences::Current().SetString(key, value);
+}
 std::string PlayerPrefsEngine::GetString(const std::string& key, const std::string& defaultValue) {
     return Preferences::Current().GetString(key, defaultValue);
 }

@@ -18,11 +18,11 @@
 #include <set>
 #include <string>
 
-#include "platform/console.hpp"
-#include "platform/device.hpp"
-#include "platform/files.hpp"
-#include "platform/json.hpp"
-#include "platform/preferences.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/data/json.hpp"
+#include "platform/device/device.hpp"
+#include "platform/device/files.hpp"
+#include "platform/device/preferences.hpp"
 
 namespace Dorrik {
 
@@ -57,7 +57,9 @@ public:
     void SetLong(const std::string& key, std::int64_t value);
     void SetDouble(const std::string& key, double value);
     template <class T>
-    void SetJson(const std::string& key, const T& value) { SetString(key, platform::ToJson(value)); }
+    void SetJson(const std::string& key, const T& value) {
+        SetString(key, platform::ToJson(value));
+    }
 
     bool HasKey(const std::string& key) const;
     void DeleteKey(const std::string& key);
@@ -162,7 +164,8 @@ private:
         else if constexpr (std::is_same_v<P, float>) property = _prefs.GetFloat(name);
         else if constexpr (std::is_same_v<P, double>) property = _prefs.GetDouble(name, 0);
         else if constexpr (std::is_same_v<P, bool>) property = _prefs.GetBool(name);
-        else if constexpr (platform::DescribedEnum<P>) property = platform::ParseEnum<P>(_prefs.GetString(name)).value_or(property);
+        else if constexpr (platform::DescribedEnum<P>)
+            property = platform::ParseEnum<P>(_prefs.GetString(name)).value_or(property);
         else property = _prefs.GetJson(name, P());
     }
 

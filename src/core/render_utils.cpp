@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <limits>
 
-#include "core/geometry.hpp"
-#include "platform/console.hpp"
-#include "platform/errors.hpp"
-#include "platform/templates.hpp"
-#include "platform/text.hpp"
-#include "platform/value.hpp"
+#include "core/math_util.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/basics/value.hpp"
+#include "platform/scene/component_registry.hpp"
 
 namespace Dorrik {
 

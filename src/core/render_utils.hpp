@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/camera.hpp"
-#include "platform/rendering.hpp"
+#include "platform/rendering/camera.hpp"
+#include "platform/rendering/rendering.hpp"
 
 namespace Dorrik {
 
@@ -52,7 +52,9 @@ public:
         graphic.SetColor(color);
     }
     static void ActiveCurveFog(bool active);
-    static void ActivateKeyword(platform::Material& mat, std::string_view keyword, bool active) { mat.Keywords.Set(keyword, active); }
+    static void ActivateKeyword(platform::Material& mat, std::string_view keyword, bool active) {
+        mat.Keywords.Set(keyword, active);
+    }
     // Without effect where the pipeline has no such distance.
     static void SetShadowDistance(float distance);
     static float GetCurrentFogDensity() { return platform::RenderSettings::Current().FogDensity; }
@@ -63,61 +65,61 @@ public:
 };
 
 // The ids of the shader properties that code sets, by field: ShaderPropertyUtils::ColorId.
-#define DORRIK_SHADER_PROPERTIES(PROPERTY) \
-    PROPERTY(BaseMapId, "_BaseMap") \
-    PROPERTY(BaseColorId, "_BaseColor") \
-    PROPERTY(EmissionColorId, "_EmissionColor") \
-    PROPERTY(EmissionStrengthId, "_EmissionStrength") \
-    PROPERTY(EmissionScaleId, "_EmissionScale") \
-    PROPERTY(DetailColorId, "_DetailColor") \
-    PROPERTY(MainTexId, "_MainTex") \
-    PROPERTY(ColorId, "_Color") \
-    PROPERTY(SmoothnessId, "_Smoothness") \
-    PROPERTY(ScalePropertyId, "_Scale") \
-    PROPERTY(TimeXPropertyId, "_TimeX") \
-    PROPERTY(CutOffPropertyId, "_CutOff") \
-    PROPERTY(SurfaceTypePropertyID, "_Surface") \
-    PROPERTY(ZWritePropertyID, "_ZWrite") \
-    PROPERTY(SrcBlendPropertyID, "_SrcBlend") \
-    PROPERTY(DstBlendPropertyID, "_DstBlend") \
-    PROPERTY(WarFogVisibleDataId, "_WarFogVisibleData") \
+#define DORRIK_SHADER_PROPERTIES(PROPERTY)                \
+    PROPERTY(BaseMapId, "_BaseMap")                       \
+    PROPERTY(BaseColorId, "_BaseColor")                   \
+    PROPERTY(EmissionColorId, "_EmissionColor")           \
+    PROPERTY(EmissionStrengthId, "_EmissionStrength")     \
+    PROPERTY(EmissionScaleId, "_EmissionScale")           \
+    PROPERTY(DetailColorId, "_DetailColor")               \
+    PROPERTY(MainTexId, "_MainTex")                       \
+    PROPERTY(ColorId, "_Color")                           \
+    PROPERTY(SmoothnessId, "_Smoothness")                 \
+    PROPERTY(ScalePropertyId, "_Scale")                   \
+    PROPERTY(TimeXPropertyId, "_TimeX")                   \
+    PROPERTY(CutOffPropertyId, "_CutOff")                 \
+    PROPERTY(SurfaceTypePropertyID, "_Surface")           \
+    PROPERTY(ZWritePropertyID, "_ZWrite")                 \
+    PROPERTY(SrcBlendPropertyID, "_SrcBlend")             \
+    PROPERTY(DstBlendPropertyID, "_DstBlend")             \
+    PROPERTY(WarFogVisibleDataId, "_WarFogVisibleData")   \
     PROPERTY(WarFogVisibleCountId, "_WarFogVisibleCount") \
-    PROPERTY(MapWidthId, "MapWidth") \
-    PROPERTY(MapHeightId, "MapHeight") \
-    PROPERTY(WarFogAlphaId, "_WarFogAlpha") \
-    PROPERTY(WarFogMaskTexId, "_WarFogMaskTex") \
-    PROPERTY(WarFogMaskBlurSizeId, "_BlurSize") \
-    PROPERTY(WarFogTextureWidthId, "TextureWidth") \
-    PROPERTY(WarFogTextureHeightId, "TextureHeight") \
-    PROPERTY(WarFogResultId, "WarFogResult") \
+    PROPERTY(MapWidthId, "MapWidth")                      \
+    PROPERTY(MapHeightId, "MapHeight")                    \
+    PROPERTY(WarFogAlphaId, "_WarFogAlpha")               \
+    PROPERTY(WarFogMaskTexId, "_WarFogMaskTex")           \
+    PROPERTY(WarFogMaskBlurSizeId, "_BlurSize")           \
+    PROPERTY(WarFogTextureWidthId, "TextureWidth")        \
+    PROPERTY(WarFogTextureHeightId, "TextureHeight")      \
+    PROPERTY(WarFogResultId, "WarFogResult")              \
     PROPERTY(CameraDepthTextureId, "_CameraDepthTexture") \
-    PROPERTY(CameraFarPlaneId, "cameraFarPlane") \
-    PROPERTY(CameraNearPlaneId, "cameraNearPlane") \
-    PROPERTY(Camera2worldMatrixId, "camera2worldMatrix") \
-    PROPERTY(TanFovId, "tanFov") \
-    PROPERTY(WarFogViewerDataId, "viewerData") \
-    PROPERTY(SelectionCountId, "_SelectionCount") \
-    PROPERTY(SelectionDataId, "_SelectionData") \
-    PROPERTY(BlendTexId, "_BlendTex") \
-    PROPERTY(BlendTex2Id, "_BlendTex2") \
-    PROPERTY(MainTexArrayId, "_MainTexArr") \
-    PROPERTY(BlendTexArrayId, "_BlendTexArr") \
-    PROPERTY(AccessoryTexArrayId, "_AccessoryTexArr") \
-    PROPERTY(BlendTexIdxId, "_blendTexIndices") \
-    PROPERTY(TillingTexIdxId, "_tillingIndices") \
-    PROPERTY(AssyTexIdxId, "_accessoryIndices") \
+    PROPERTY(CameraFarPlaneId, "cameraFarPlane")          \
+    PROPERTY(CameraNearPlaneId, "cameraNearPlane")        \
+    PROPERTY(Camera2worldMatrixId, "camera2worldMatrix")  \
+    PROPERTY(TanFovId, "tanFov")                          \
+    PROPERTY(WarFogViewerDataId, "viewerData")            \
+    PROPERTY(SelectionCountId, "_SelectionCount")         \
+    PROPERTY(SelectionDataId, "_SelectionData")           \
+    PROPERTY(BlendTexId, "_BlendTex")                     \
+    PROPERTY(BlendTex2Id, "_BlendTex2")                   \
+    PROPERTY(MainTexArrayId, "_MainTexArr")               \
+    PROPERTY(BlendTexArrayId, "_BlendTexArr")             \
+    PROPERTY(AccessoryTexArrayId, "_AccessoryTexArr")     \
+    PROPERTY(BlendTexIdxId, "_blendTexIndices")           \
+    PROPERTY(TillingTexIdxId, "_tillingIndices")          \
+    PROPERTY(AssyTexIdxId, "_accessoryIndices")           \
     PROPERTY(MainBlendTexIndices, "_MainBlendTexIndices") \
-    PROPERTY(ChannelTexIndices, "_ChannelTexIndices") \
-    PROPERTY(ChannelTexIndices2, "_ChannelTexIndices2") \
-    PROPERTY(RTexScaleVec, "_RTexScaleVec") \
-    PROPERTY(GTexScaleVec, "_GTexScaleVec") \
-    PROPERTY(BTexScaleVec, "_BTexScaleVec") \
-    PROPERTY(ATexScaleVec, "_ATexScaleVec") \
-    PROPERTY(SmallMainTexId, "_SmallMainTex") \
-    PROPERTY(SmallBlendTexId, "_SmallBlendTex") \
-    PROPERTY(SmallBlendTex2Id, "_SmallBlendTex2") \
-    PROPERTY(ShadowBuffId, "_ShadowBuff") \
-    PROPERTY(ReversedZId, "Reversed_Z") \
+    PROPERTY(ChannelTexIndices, "_ChannelTexIndices")     \
+    PROPERTY(ChannelTexIndices2, "_ChannelTexIndices2")   \
+    PROPERTY(RTexScaleVec, "_RTexScaleVec")               \
+    PROPERTY(GTexScaleVec, "_GTexScaleVec")               \
+    PROPERTY(BTexScaleVec, "_BTexScaleVec")               \
+    PROPERTY(ATexScaleVec, "_ATexScaleVec")               \
+    PROPERTY(SmallMainTexId, "_SmallMainTex")             \
+    PROPERTY(SmallBlendTexId, "_SmallBlendTex")           \
+    PROPERTY(SmallBlendTex2Id, "_SmallBlendTex2")         \
+    PROPERTY(ShadowBuffId, "_ShadowBuff")                 \
+    PROPERTY(ReversedZId, "Reversed_Z")                   \
     PROPERTY(AlphaMapId, "_AlphaMap")
 
 class ShaderPropertyUtils {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/yielders.hpp"
-#include "platform/errors.hpp"
-#include "platform/pattern.hpp"
-#include "platform/world.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/basics/pattern.hpp"
+#include "platform/scene/world.hpp"
 
 namespace Dorrik::Extensions {
 

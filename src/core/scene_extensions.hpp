@@ -8,10 +8,10 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/animation_player.hpp"
-#include "platform/geometry.hpp"
-#include "platform/routine.hpp"
-#include "platform/scene.hpp"
+#include "platform/basics/geometry.hpp"
+#include "platform/scene/animation_player.hpp"
+#include "platform/scene/routine.hpp"
+#include "platform/scene/scene.hpp"
 
 namespace Dorrik::Extensions {
 

@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-#include "platform/members.hpp"
+#include "platform/basics/members.hpp"
 
 namespace Dorrik {
 

@@ -1,6 +1,6 @@
 #include "core/singletons.hpp"
 
-#include "platform/templates.hpp"
+#include "platform/scene/component_registry.hpp"
 
 namespace Dorrik {
 

@@ -10,9 +10,9 @@
 #include <mutex>
 #include <string>
 
-#include "platform/console.hpp"
-#include "platform/device.hpp"
-#include "platform/world.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/device/device.hpp"
+#include "platform/scene/world.hpp"
 
 namespace Dorrik {
 
@@ -93,9 +93,11 @@ public:
     void WhenValidated() override {
         if (!platform::Device::Current().IsEditor) return;
         const std::string name(platform::TypeName<T>());
-        if constexpr (std::is_same_v<decltype(&T::Release), void (T::*)()> && std::is_same_v<decltype(&T::WhenDestroyed), void (T::*)()>)
+        if constexpr (std::is_same_v<decltype(&T::Release), void (T::*)()> &&
+                      std::is_same_v<decltype(&T::WhenDestroyed), void (T::*)()>)
             platform::Console::Error(name + " has both Release and WhenDestroyed; use Release alone.", this);
-        if constexpr (std::is_same_v<decltype(&T::Construct), void (T::*)()> && std::is_same_v<decltype(&T::WhenCreated), void (T::*)()>)
+        if constexpr (std::is_same_v<decltype(&T::Construct), void (T::*)()> &&
+                      std::is_same_v<decltype(&T::WhenCreated), void (T::*)()>)
             platform::Console::Error(name + " has both Construct and WhenCreated; use Construct alone.", this);
     }
 };

@@ -1,7 +1,7 @@
 #include "core/text_configuration.hpp"
 
-#include "platform/json.hpp"
-#include "platform/log.hpp"
+#include "platform/data/json.hpp"
+#include "platform/log/log.hpp"
 
 namespace Dorrik {
 
@@ -15,9 +15,7 @@ namespace {
 Value ParseOrNone(const std::optional<std::string>& json) {
     try {
         return json ? platform::ParseJson(*json) : Value();
-    } catch (const platform::JsonError&) {
-        return {};
-    }
+    } catch (const platform::JsonError&) { return {}; }
 }
 
 std::optional<ValueList> AsList(const Value& value) {

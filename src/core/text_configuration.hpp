@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/value.hpp"
+#include "platform/basics/value.hpp"
 
 namespace Dorrik {
 

@@ -2,11 +2,11 @@
 
 #include <filesystem>
 
-#include "platform/console.hpp"
-#include "platform/errors.hpp"
-#include "platform/files.hpp"
-#include "platform/text.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/basics/value.hpp"
+#include "platform/device/files.hpp"
 
 namespace Dorrik {
 

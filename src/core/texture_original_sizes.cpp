@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "platform/console.hpp"
-#include "platform/text.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/basics/text.hpp"
 
 namespace Dorrik {
 

@@ -3,8 +3,8 @@
 
 #include <string>
 
-#include "platform/geometry.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/geometry.hpp"
+#include "platform/basics/value.hpp"
 
 namespace Dorrik {
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/errors.hpp"
-#include "platform/random.hpp"
-#include "platform/text.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/basics/random.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/basics/value.hpp"
 
 namespace Dorrik {
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/geometry.hpp"
+#include "platform/basics/geometry.hpp"
 
 namespace Dorrik {
 

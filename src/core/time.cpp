@@ -3,8 +3,8 @@
 #include <atomic>
 #include <chrono>
 
-#include "platform/device.hpp"
-#include "platform/world.hpp"
+#include "platform/device/device.hpp"
+#include "platform/scene/world.hpp"
 
 namespace Dorrik {
 

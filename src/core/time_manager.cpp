@@ -4,10 +4,10 @@
 
 #include "core/android.hpp"
 #include "core/time.hpp"
-#include "platform/device.hpp"
-#include "platform/log.hpp"
-#include "platform/text.hpp"
-#include "platform/world.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/device/device.hpp"
+#include "platform/log/log.hpp"
+#include "platform/scene/world.hpp"
 
 namespace Dorrik {
 
@@ -22,8 +22,7 @@ std::string DeviceZoneId() {
     try {
         std::string id = Android::GetCurrentTimeZone();
         if (TimeZone::Find(id)) return id;
-    } catch (const platform::JavaError&) {
-    }
+    } catch (const platform::JavaError&) {}
     return TimeZone::Local().Id();
 }
 

@@ -5,9 +5,9 @@
 #include <string>
 #include <string_view>
 
-#include "platform/delegate.hpp"
-#include "platform/scene.hpp"
-#include "platform/time_zones.hpp"
+#include "platform/basics/delegate.hpp"
+#include "platform/device/time_zones.hpp"
+#include "platform/scene/scene.hpp"
 
 namespace Dorrik {
 

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-#include "platform/time_zones.hpp"
+#include "platform/device/time_zones.hpp"
 
 namespace Dorrik {
 

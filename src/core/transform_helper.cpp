@@ -4,9 +4,9 @@
 #include <cmath>
 #include <limits>
 
-#include "core/geometry.hpp"
-#include "platform/templates.hpp"
-#include "platform/world.hpp"
+#include "core/math_util.hpp"
+#include "platform/scene/component_registry.hpp"
+#include "platform/scene/world.hpp"
 
 namespace Dorrik {
 
@@ -27,7 +27,8 @@ SceneObject* FindBelow(const SceneObject& object, std::string_view name) {
 
 // Equal but for rounding.
 bool Approximately(float a, float b) {
-    return std::abs(b - a) < std::max(0.000001f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
+    return std::abs(b - a) <
+           std::max(0.000001f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
 }
 
 }  // namespace
@@ -39,7 +40,8 @@ Transform* TransformHelper::FindChild(const Transform& parentTF, std::string_vie
 
 void TransformHelper::LookAtTarget(Transform* transform, Vec3 targetDir, float rotationSpeed) {
     if (IsMissing(transform) || Dot(targetDir, targetDir) < 9.9999994e-11f) return;
-    transform->SetRotation(Lerp(transform->Rotation(), Quaternion::LookingAlong(targetDir), std::clamp(rotationSpeed, 0.0f, 1.0f)));
+    transform->SetRotation(
+        Lerp(transform->Rotation(), Quaternion::LookingAlong(targetDir), std::clamp(rotationSpeed, 0.0f, 1.0f)));
 }
 
 std::string TransformHelper::GetHierarchy(const Transform* trans) {

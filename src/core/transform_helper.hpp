@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/scene.hpp"
+#include "platform/scene/scene.hpp"
 
 namespace Dorrik {
 

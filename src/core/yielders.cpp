@@ -1,6 +1,6 @@
 #include "core/yielders.hpp"
 
-#include "platform/world.hpp"
+#include "platform/scene/world.hpp"
 
 namespace Dorrik {
 

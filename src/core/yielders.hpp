@@ -7,7 +7,7 @@
 #include <map>
 #include <memory>
 
-#include "platform/routine.hpp"
+#include "platform/scene/routine.hpp"
 
 namespace Dorrik {
 
@@ -29,7 +29,7 @@ class Yielders {
 public:
     using Wait = std::shared_ptr<platform::Wait>;
 
-    static inline bool Enabled = true;  // when false, every wait object is a new one
+    static inline bool Enabled = true;               // when false, every wait object is a new one
     static inline std::int32_t InternalCounter = 0;  // so many were asked for
 
     static Wait EndOfFrame();

@@ -6,12 +6,12 @@
 #include <utility>
 
 #include "core/time.hpp"
-#include "platform/files.hpp"
-#include "platform/log_sinks.hpp"
-#include "platform/preferences.hpp"
-#include "platform/text.hpp"
-#include "platform/tween.hpp"
-#include "platform/world.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/device/files.hpp"
+#include "platform/device/preferences.hpp"
+#include "platform/log/log_sinks.hpp"
+#include "platform/scene/tween.hpp"
+#include "platform/scene/world.hpp"
 #include "startup/frame_count_enricher.hpp"
 #include "startup/runtime_game_config.hpp"
 

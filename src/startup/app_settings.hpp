@@ -6,12 +6,12 @@
 #include <limits>
 
 #include "core/build_identity.hpp"
-#include "platform/delegate.hpp"
-#include "platform/device.hpp"
-#include "platform/local_time.hpp"
-#include "platform/log.hpp"
-#include "platform/object.hpp"
-#include "platform/scene.hpp"
+#include "platform/basics/delegate.hpp"
+#include "platform/basics/object.hpp"
+#include "platform/device/device.hpp"
+#include "platform/log/local_time.hpp"
+#include "platform/log/log.hpp"
+#include "platform/scene/scene.hpp"
 
 namespace Dorrik {
 

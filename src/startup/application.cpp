@@ -1,8 +1,8 @@
 #include "startup/application.hpp"
 
-#include "platform/console.hpp"
-#include "platform/device.hpp"
-#include "platform/world.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/device/device.hpp"
+#include "platform/scene/world.hpp"
 
 namespace Dorrik {
 

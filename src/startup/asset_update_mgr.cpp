@@ -5,10 +5,10 @@
 
 #include "core/list_utils.hpp"
 #include "core/time.hpp"
-#include "platform/console.hpp"
-#include "platform/json.hpp"
-#include "platform/preferences.hpp"
-#include "platform/world.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/data/json.hpp"
+#include "platform/device/preferences.hpp"
+#include "platform/scene/world.hpp"
 #include "startup/application.hpp"
 #include "startup/native_alert.hpp"
 #include "startup/server_state_checker.hpp"
@@ -39,9 +39,7 @@ Task<std::string> FindInstalledVersion(AssetPackage& package, std::string builtI
         const std::string local = PackageUtils::GetLocalPackageVersion(builtIn);
         if (co_await package.IsInstalled(local)) co_return local;
         Console::Warning("The content version " + local + " is no longer here.");
-    } catch (const platform::FormatError& error) {
-        Console::Exception(error);
-    }
+    } catch (const platform::FormatError& error) { Console::Exception(error); }
     platform::Preferences::Current().DeleteKey(PackageUtils::LocalPackageVersionKey);
     co_return PackageUtils::GetLocalPackageVersion(builtIn);
 }
@@ -87,9 +85,7 @@ Task<> FsmCheckServerState::Work(Value) {
     bool goesOn = false;
     try {
         goesOn = co_await Check();
-    } catch (...) {
-        failure = std::current_exception();
-    }
+    } catch (...) { failure = std::current_exception(); }
     if (!failure) {
         if (goesOn) _machine->ChangeState<FsmUpdatePackageVersion>();
     } else if (co_await Step->ConnectGatewayFailed(failure)) {
@@ -144,9 +140,7 @@ void FsmUpdatePackageVersion::Choose(const std::string& online) {
             Console::Warning("远端资源版本构建时间早于本地资源版本构建时间,不更新,使用本地资源版本:" + local);
             PackageUtils::PackageVersion = local;
         }
-    } catch (const platform::FormatError&) {
-        Console::Error("版本格式不正确 " + both);
-    }
+    } catch (const platform::FormatError&) { Console::Error("版本格式不正确 " + both); }
     Console::Info("最新资源版本:" + PackageUtils::PackageVersion);
 }
 

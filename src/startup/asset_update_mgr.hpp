@@ -10,8 +10,8 @@
 #include <memory>
 #include <string>
 
-#include "platform/assets.hpp"
-#include "platform/task.hpp"
+#include "platform/content/assets.hpp"
+#include "platform/scene/task.hpp"
 #include "startup/resource_package_utils.hpp"
 #include "startup/state_machine.hpp"
 #include "startup/update_step.hpp"

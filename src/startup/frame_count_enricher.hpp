@@ -4,8 +4,8 @@
 #include <atomic>
 
 #include "core/time.hpp"
-#include "platform/errors.hpp"
-#include "platform/log.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/log/log.hpp"
 
 namespace Dorrik {
 

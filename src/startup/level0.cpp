@@ -1,7 +1,7 @@
 #include "startup/level0.hpp"
 
 #include "core/build_identity.hpp"
-#include "platform/templates.hpp"
+#include "platform/scene/component_registry.hpp"
 #include "startup/asset_update_mgr.hpp"
 #include "startup/asset_update_step.hpp"
 #include "startup/server_config.hpp"

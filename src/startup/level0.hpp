@@ -1,7 +1,7 @@
 // The first scene's component: it starts the content update.
 #pragma once
 
-#include "platform/object.hpp"
+#include "platform/basics/object.hpp"
 #include "platform/ui/canvas.hpp"
 
 namespace Dorrik {

@@ -1,8 +1,8 @@
 #include "startup/native_alert.hpp"
 
 #include "core/android.hpp"
-#include "platform/device.hpp"
-#include "platform/main_thread.hpp"
+#include "platform/basics/main_thread.hpp"
+#include "platform/device/device.hpp"
 
 namespace Dorrik {
 

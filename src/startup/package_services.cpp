@@ -1,7 +1,7 @@
 #include "startup/package_services.hpp"
 
-#include "platform/preferences.hpp"
-#include "platform/uri.hpp"
+#include "platform/device/preferences.hpp"
+#include "platform/network/uri.hpp"
 #include "startup/resource_package_utils.hpp"
 
 namespace Dorrik {

@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/assets.hpp"
+#include "platform/content/assets.hpp"
 
 namespace Dorrik {
 

@@ -4,11 +4,11 @@
 #include <array>
 
 #include "core/list_utils.hpp"
-#include "platform/console.hpp"
-#include "platform/device.hpp"
-#include "platform/json.hpp"
-#include "platform/preferences.hpp"
-#include "platform/text.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/data/json.hpp"
+#include "platform/device/device.hpp"
+#include "platform/device/preferences.hpp"
 
 namespace Dorrik {
 

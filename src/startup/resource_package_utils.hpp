@@ -12,8 +12,8 @@
 #include <vector>
 
 #include "core/attributes.hpp"
-#include "platform/assets.hpp"
-#include "platform/enums.hpp"
+#include "platform/basics/enums.hpp"
+#include "platform/content/assets.hpp"
 #include "startup/package_services.hpp"
 
 namespace Dorrik {

@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "core/build_identity.hpp"
-#include "platform/device.hpp"
-#include "platform/text.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/device/device.hpp"
 
 namespace Dorrik {
 

@@ -1,9 +1,9 @@
 #include "startup/script_env_manager.hpp"
 
-#include "platform/console.hpp"
-#include "platform/resources.hpp"
-#include "platform/templates.hpp"
-#include "platform/text.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/device/resources.hpp"
+#include "platform/scene/component_registry.hpp"
 
 namespace Dorrik {
 
@@ -59,9 +59,7 @@ void ScriptEnvManager::Construct() {
 void ScriptEnvManager::Init() {
     try {
         Env()->Run("print('lua env ready')", "chunk");
-    } catch (const std::exception& error) {
-        Console::Exception(error, this);
-    }
+    } catch (const std::exception& error) { Console::Exception(error, this); }
 }
 
 void ScriptEnvManager::EachFrame() {

@@ -7,8 +7,8 @@
 #include <string>
 
 #include "core/singletons.hpp"
-#include "platform/lua.hpp"
-#include "platform/routine.hpp"
+#include "platform/content/lua.hpp"
+#include "platform/scene/routine.hpp"
 
 namespace Dorrik {
 

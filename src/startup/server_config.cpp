@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/build_identity.hpp"
-#include "platform/device.hpp"
-#include "platform/errors.hpp"
-#include "platform/json.hpp"
-#include "platform/letter_case.hpp"
-#include "platform/log.hpp"
-#include "platform/preferences.hpp"
-#include "platform/text.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/basics/letter_case.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/data/json.hpp"
+#include "platform/device/device.hpp"
+#include "platform/device/preferences.hpp"
+#include "platform/log/log.hpp"
 
 namespace Dorrik {
 
@@ -46,7 +46,11 @@ ServerConfig::ServerList ReadServerList(const Value& records) {
 }  // namespace
 
 ServerUrl::ServerUrl(std::string id, std::string url, std::string timeZone, bool isTest)
-    : Uri(ServerConfig::GetUri(url)), Id(id), DisplayName(std::move(id)), Url(std::move(url)), TimeZone(std::move(timeZone)),
+    : Uri(ServerConfig::GetUri(url)),
+      Id(id),
+      DisplayName(std::move(id)),
+      Url(std::move(url)),
+      TimeZone(std::move(timeZone)),
       IsTest(isTest) {}
 
 std::string ServerUrl::ToString() const {

@@ -7,9 +7,9 @@
 #include <string>
 #include <string_view>
 
-#include "platform/members.hpp"
-#include "platform/uri.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/members.hpp"
+#include "platform/basics/value.hpp"
+#include "platform/network/uri.hpp"
 
 namespace Dorrik {
 

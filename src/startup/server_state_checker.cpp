@@ -2,11 +2,11 @@
 
 #include <stop_token>
 
-#include "platform/console.hpp"
-#include "platform/http.hpp"
-#include "platform/json.hpp"
-#include "platform/templates.hpp"
-#include "platform/text.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/data/json.hpp"
+#include "platform/network/http.hpp"
+#include "platform/scene/component_registry.hpp"
 #include "startup/resource_package_utils.hpp"
 #include "startup/task_extension.hpp"
 #include "startup/test_device.hpp"
@@ -55,9 +55,7 @@ Task<std::string> Ask(std::string body) {
     TaskExtension::Forget(StopAfter(secondsToAnswer, stop, answer));
     try {
         co_return (co_await answer).Body;
-    } catch (const platform::CancelledError&) {
-        throw platform::HttpError("The state server did not answer in time.");
-    }
+    } catch (const platform::CancelledError&) { throw platform::HttpError("The state server did not answer in time."); }
 }
 
 std::optional<std::int64_t> TimeOf(const platform::ValueMap& window, const char* name) {
@@ -115,9 +113,7 @@ void ServerStateChecker::Apply(const std::string& answer) {
             Console::Info("serverState.AssetCDN " + *state.AssetCDN);
             ResourcePackageUtils::AssetCDN = *state.AssetCDN;
         }
-    } catch (...) {
-        Console::Exception(std::current_exception());
-    }
+    } catch (...) { Console::Exception(std::current_exception()); }
 }
 
 bool ServerStateChecker::IsVersionUpgrade(bool& mandatory, std::optional<std::string>& url) const {

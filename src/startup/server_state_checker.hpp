@@ -11,12 +11,12 @@
 #include <utility>
 
 #include "core/singletons.hpp"
-#include "platform/delegate.hpp"
-#include "platform/device.hpp"
-#include "platform/members.hpp"
-#include "platform/routine.hpp"
-#include "platform/task.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/delegate.hpp"
+#include "platform/basics/members.hpp"
+#include "platform/basics/value.hpp"
+#include "platform/device/device.hpp"
+#include "platform/scene/routine.hpp"
+#include "platform/scene/task.hpp"
 
 namespace Dorrik {
 

@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "platform/templates.hpp"
+#include "platform/scene/component_registry.hpp"
 
 namespace Dorrik {
 

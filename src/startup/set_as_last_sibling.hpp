@@ -1,7 +1,7 @@
 // Keeps its object above its siblings on the screen.
 #pragma once
 
-#include "platform/scene.hpp"
+#include "platform/scene/scene.hpp"
 
 namespace Dorrik {
 

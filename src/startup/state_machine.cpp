@@ -1,8 +1,8 @@
 #include "startup/state_machine.hpp"
 
-#include "platform/console.hpp"
-#include "platform/errors.hpp"
-#include "platform/type_name.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/basics/type_name.hpp"
 
 namespace Dorrik::SM {
 

@@ -10,7 +10,7 @@
 #include <typeindex>
 #include <vector>
 
-#include "platform/value.hpp"
+#include "platform/basics/value.hpp"
 
 namespace Dorrik::SM {
 
@@ -43,19 +43,25 @@ public:
     platform::Object* const Owner;
 
     template <class T>
-    void AddNode() { AddNode(std::make_shared<T>()); }
+    void AddNode() {
+        AddNode(std::make_shared<T>());
+    }
     // The first of a class stays; a second one is dropped with an error line.
     void AddNode(std::shared_ptr<IStateNode> stateNode);
 
     // Enters the first node. An unknown class is an error.
     template <class T>
-    void Run(const platform::Value& param = {}) { Run(typeid(T), param); }
+    void Run(const platform::Value& param = {}) {
+        Run(typeid(T), param);
+    }
     void Run(const std::type_info& entryNode, const platform::Value& param = {});
 
     // Leaves the current node and enters another, or the same once more. It may be called while a node is being entered. An
     // unknown class only writes an error line.
     template <class T>
-    void ChangeState(const platform::Value& param = {}) { ChangeState(typeid(T), param); }
+    void ChangeState(const platform::Value& param = {}) {
+        ChangeState(typeid(T), param);
+    }
     void ChangeState(const std::type_info& nodeType, const platform::Value& param = {});
 
     // Null when there is none.

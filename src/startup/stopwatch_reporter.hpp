@@ -6,7 +6,7 @@
 #include <chrono>
 #include <string>
 
-#include "platform/log.hpp"
+#include "platform/log/log.hpp"
 
 namespace Dorrik {
 

@@ -1,7 +1,7 @@
 // For work that is started and not waited for: TaskExtension::Forget(checker->Check());
 #pragma once
 
-#include "platform/task.hpp"
+#include "platform/scene/task.hpp"
 
 namespace Dorrik {
 

@@ -1,10 +1,10 @@
 #include "startup/test_device.hpp"
 
 #include "core/player_prefs.hpp"
-#include "platform/device.hpp"
-#include "platform/files.hpp"
-#include "platform/immediate_gui.hpp"
-#include "platform/world.hpp"
+#include "platform/device/device.hpp"
+#include "platform/device/files.hpp"
+#include "platform/rendering/immediate_gui.hpp"
+#include "platform/scene/world.hpp"
 
 namespace Dorrik {
 

@@ -1,7 +1,7 @@
 // Marks the installations of testers. Such a device says so across its screen, and to the state server.
 #pragma once
 
-#include "platform/scene.hpp"
+#include "platform/scene/scene.hpp"
 
 namespace Dorrik {
 

@@ -1,8 +1,8 @@
 #include "startup/update_step.hpp"
 
-#include "platform/device.hpp"
-#include "platform/preferences.hpp"
-#include "platform/text.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/device/device.hpp"
+#include "platform/device/preferences.hpp"
 #include "startup/application.hpp"
 #include "startup/native_alert.hpp"
 #include "startup/resource_package_utils.hpp"
@@ -18,8 +18,9 @@ namespace {
 Task<bool> Ask(const std::string& title, const std::string& message, const std::string& positive, bool positiveAnswer,
                const std::string& negative) {
     const TaskSource<bool> answer;
-    NativeAlert::Show(title, message, positive, [answer, positiveAnswer] { answer.SetResult(positiveAnswer); },
-                      negative, [answer, positiveAnswer] { answer.SetResult(!positiveAnswer); });
+    NativeAlert::Show(
+        title, message, positive, [answer, positiveAnswer] { answer.SetResult(positiveAnswer); }, negative,
+        [answer, positiveAnswer] { answer.SetResult(!positiveAnswer); });
     return answer.Task();
 }
 
@@ -39,7 +40,9 @@ Task<> DefaultAssetUpdateStep::VersionMandatoryUpdate(std::string) {
     return pressed.Task();
 }
 
-Task<bool> DefaultAssetUpdateStep::VersionOptionalUpdate(std::string) { return Ask("提示", "有新版本下载!", "更新", false, "忽略"); }
+Task<bool> DefaultAssetUpdateStep::VersionOptionalUpdate(std::string) {
+    return Ask("提示", "有新版本下载!", "更新", false, "忽略");
+}
 
 Task<bool> DefaultAssetUpdateStep::ConnectGatewayFailed(std::exception_ptr e) {
     return Ask("提示", "无法连接到网关服务器,获取网关信息失败 " + MessageOf(e), "关闭", false, "重试");
@@ -71,7 +74,8 @@ Task<bool> DefaultAssetUpdateStep::DownloadAssetFilesFailed(std::string) {
 
 // The update goes on behind the dialog.
 Task<> DefaultAssetUpdateStep::UpdatePackageManifestSuccess(std::string oldVersion, std::string newVersion) {
-    if (co_await CheckRestartGame(oldVersion, newVersion)) NativeAlert::Show("提示", "游戏需要重启", "确定", DorrikApplication::Quit);
+    if (co_await CheckRestartGame(oldVersion, newVersion))
+        NativeAlert::Show("提示", "游戏需要重启", "确定", DorrikApplication::Quit);
 }
 
 Task<> DefaultAssetUpdateStep::PreprocessClearPackage() { co_return; }
@@ -85,9 +89,7 @@ Task<bool> DefaultAssetUpdateStep::CheckRestartGame(std::string oldVersion, std:
     const auto data = co_await LoadAssetAsync<RestartVersionData>(key);
     try {
         co_return data && data->NeedRestart(oldVersion, newVersion);
-    } catch (const platform::FormatError& error) {
-        platform::Console::Exception(error);
-    }
+    } catch (const platform::FormatError& error) { platform::Console::Exception(error); }
     co_return false;
 }
 
@@ -100,9 +102,7 @@ platform::AssetPackage& DefaultAssetUpdateStep::Package() {
 std::string DefaultAssetUpdateStep::MessageOf(const std::exception_ptr& error) {
     try {
         std::rethrow_exception(error);
-    } catch (const std::exception& known) {
-        return known.what();
-    } catch (...) {
+    } catch (const std::exception& known) { return known.what(); } catch (...) {
         return {};
     }
 }

@@ -8,12 +8,12 @@
 #include <string>
 #include <type_traits>
 
-#include "platform/assets.hpp"
-#include "platform/console.hpp"
-#include "platform/json.hpp"
-#include "platform/object.hpp"
-#include "platform/task.hpp"
-#include "platform/templates.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/basics/object.hpp"
+#include "platform/content/assets.hpp"
+#include "platform/data/json.hpp"
+#include "platform/scene/task.hpp"
+#include "platform/ui/templates.hpp"
 
 namespace Dorrik {
 
@@ -75,9 +75,13 @@ public:
     // An asset of the content package: a platform::Asset as it is, a platform::SceneObject as a template to instantiate, and any
     // type with a member list from its JSON. Null when the asset is something else; an unknown key is a FileError.
     template <class T>
-    static std::shared_ptr<T> LoadAsset(const std::string& key) { return As<T>(key, Package().Load(key)); }
+    static std::shared_ptr<T> LoadAsset(const std::string& key) {
+        return As<T>(key, Package().Load(key));
+    }
     template <class T>
-    static Task<std::shared_ptr<T>> LoadAssetAsync(std::string key) { co_return As<T>(key, co_await Package().LoadAsync(key)); }
+    static Task<std::shared_ptr<T>> LoadAssetAsync(std::string key) {
+        co_return As<T>(key, co_await Package().LoadAsync(key));
+    }
 
     // Whether the game must start anew after this change of its content. Versions that can't be compared demand nothing.
     static Task<bool> CheckRestartGame(std::string oldVersion, std::string newVersion);

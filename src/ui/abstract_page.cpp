@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "platform/console.hpp"
+#include "platform/basics/console.hpp"
 #include "ui/page_cache.hpp"
 #include "ui/page_mgr.hpp"
 
@@ -115,8 +115,7 @@ void AbstractPage::BringIn() {
     BringInEvent(*this);
     if (AllowTweenOnBring && !_tweens.empty())
         Play(_bringInSequence, &PageTweener::ForwardTweener, [](AbstractPage& page) { page.FinishBringIn(); });
-    else
-        FinishBringIn();
+    else FinishBringIn();
 }
 
 void AbstractPage::FinishBringIn() {
@@ -159,8 +158,7 @@ void AbstractPage::Dismiss(bool destroyed) {
     DissmissEvent(*this);
     if (!destroyed && AllowTweenOnDismiss && !_tweens.empty())
         Play(_dismissSequence, &PageTweener::ReverseTweener, [](AbstractPage& page) { page.FinishDismiss(false); });
-    else
-        FinishDismiss(destroyed);
+    else FinishDismiss(destroyed);
 }
 
 void AbstractPage::FinishDismiss(bool destroyed) {

@@ -16,8 +16,8 @@
 #include <vector>
 
 #include "enums/PageType.hpp"
-#include "platform/delegate.hpp"
-#include "platform/tween.hpp"
+#include "platform/basics/delegate.hpp"
+#include "platform/scene/tween.hpp"
 #include "platform/ui/rectangle.hpp"
 #include "ui/contexts.hpp"
 #include "ui/page_param.hpp"

@@ -19,7 +19,7 @@
 #include <vector>
 
 #include "enums/UIBinding/BindingDirection.hpp"
-#include "platform/main_thread.hpp"
+#include "platform/basics/main_thread.hpp"
 #include "ui/model_view.hpp"
 #include "ui/property.hpp"
 
@@ -138,7 +138,7 @@ protected:
 // Of several observable values at once.
 class MultiBinding : public PropertyBinding {
 public:
-    std::vector<std::string> Paths;                                           // the model's members
+    std::vector<std::string> Paths;                                            // the model's members
     std::vector<std::shared_ptr<::Dorrik::UIBinding::Property<>>> Properties;  // in the order of Paths; as many, or none is bound
 
     bool Connect(const ModelMembers& model) override;

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/templates.hpp"
-#include "platform/text.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/scene/component_registry.hpp"
 
 namespace Dorrik::UIBinding {
 

@@ -27,8 +27,8 @@ public:
     // The references. Where a model member is named or assigned for one, it follows that member.
     std::string ReferencePath, ReferenceMaxPath, ReferenceMinPath;
     std::shared_ptr<::Dorrik::UIBinding::Property<>> ReferenceRef, ReferenceMaxRef, ReferenceMinRef;
-    double Reference = 0;                       // of the comparisons, and the bit that BitTrue tests
-    double ReferenceMax = 0, ReferenceMin = 0;  // the value is Between them, and neither of them
+    double Reference = 0;                        // of the comparisons, and the bit that BitTrue tests
+    double ReferenceMax = 0, ReferenceMin = 0;   // the value is Between them, and neither of them
     std::optional<std::string> StringReference;  // follows its member only when it isn't none
     std::vector<double> InReference;
 

@@ -3,9 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/renderer.hpp"
-#include "platform/templates.hpp"
+#include "platform/rendering/renderer.hpp"
+#include "platform/scene/component_registry.hpp"
 #include "platform/ui/scroll_view.hpp"
+#include "platform/ui/ui.hpp"
 
 namespace Dorrik {
 
@@ -38,7 +39,7 @@ UiRectangle* BubbleManager::BubbleParentRect() {
 }
 
 AbstractPage* BubbleManager::Show(const std::string& bubbleName, BubbleDirection direction, PageParamPtr pageParams) {
-    SceneObject* const selected = platform::World::Current().Ui().Selected();
+    SceneObject* const selected = platform::Ui::Current().Selected();
     if (!selected) return nullptr;
     if (_bubbleShown && lastClickGo == selected) {
         HideCurrentBubble();
@@ -87,7 +88,7 @@ AbstractPage* BubbleManager::Open(const std::string& bubbleName, const PageParam
     lastClickGo = clicked;
     _bubbleShown = true;
     // The touch that opened the bubble must not close it.
-    fingerDownPos = platform::World::Current().Ui().PointerPosition;
+    fingerDownPos = platform::Ui::Current().PointerPosition;
     _justShown = true;
     return page;
 }
@@ -102,7 +103,7 @@ void BubbleManager::EachFrameLate() {
     const bool justShown = std::exchange(_justShown, false);
     if (DisableCheckEveryFrame || !_bubbleShown) return;
     if (_currentBubbleBase && !_currentBubbleBase->UseFingerCtrl()) return;
-    const platform::Ui& ui = platform::World::Current().Ui();
+    const platform::Ui& ui = platform::Ui::Current();
     if (ui.Touches.empty()) return;
     switch (ui.Touches.front()) {
         case platform::TouchPhase::Began: fingerDownPos = ui.PointerPosition; break;
@@ -117,7 +118,7 @@ void BubbleManager::EachFrameLate() {
 
 void BubbleManager::OnFingerMove() {
     if (_currentBubbleBase && !_currentBubbleBase->UseFingerMoveHide()) return;
-    const Vec2 way = platform::World::Current().Ui().PointerPosition - fingerDownPos;
+    const Vec2 way = platform::Ui::Current().PointerPosition - fingerDownPos;
     if (std::hypot(way.x, way.y) > fingerMoveThreshold * pixelPerUnit) HideCurrentBubble();
 }
 

@@ -72,7 +72,9 @@ public:
 
 private:
     template <class T>
-    static std::string NameOf() { return std::string(platform::SimpleName(platform::TypeName<T>())); }
+    static std::string NameOf() {
+        return std::string(platform::SimpleName(platform::TypeName<T>()));
+    }
 
     // The root object of bubbles; null while there is none.
     static platform::UiRectangle* BubbleParentRect();

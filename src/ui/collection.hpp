@@ -17,9 +17,9 @@
 #include <utility>
 #include <vector>
 
-#include "platform/delegate.hpp"
-#include "platform/errors.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/delegate.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/basics/value.hpp"
 #include "ui/contexts.hpp"
 
 namespace Dorrik::UIBinding {
@@ -34,7 +34,7 @@ public:
     static constexpr bool IsLive = true;
 
     platform::Event<std::int32_t, const std::shared_ptr<ItemContext>&> OnItemInsert;  // the position, the item
-    platform::Event<std::int32_t> OnItemRemove;                                        // the position
+    platform::Event<std::int32_t> OnItemRemove;                                       // the position
     platform::Event<> OnItemsClear;
     platform::Event<> OnItemsChanged;
 

@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-#include "platform/type_name.hpp"
+#include "platform/basics/type_name.hpp"
 #include "ui/collection.hpp"
 #include "ui/model_view.hpp"
 

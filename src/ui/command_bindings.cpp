@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "platform/errors.hpp"
-#include "platform/text.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/basics/text.hpp"
 #include "ui/utils.hpp"
 
 namespace Dorrik::UIBinding {

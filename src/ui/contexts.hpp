@@ -4,9 +4,9 @@
 #include <cstdint>
 #include <memory>
 
-#include "platform/delegate.hpp"
-#include "platform/object.hpp"
-#include "platform/scene.hpp"
+#include "platform/basics/delegate.hpp"
+#include "platform/basics/object.hpp"
+#include "platform/scene/scene.hpp"
 
 namespace Dorrik::UIBinding {
 

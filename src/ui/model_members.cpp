@@ -1,6 +1,6 @@
 #include "ui/model_members.hpp"
 
-#include "platform/console.hpp"
+#include "platform/basics/console.hpp"
 
 namespace Dorrik::UIBinding {
 

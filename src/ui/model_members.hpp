@@ -21,9 +21,9 @@
 #include <variant>
 #include <vector>
 
-#include "platform/members.hpp"
-#include "platform/type_name.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/members.hpp"
+#include "platform/basics/type_name.hpp"
+#include "platform/basics/value.hpp"
 #include "ui/collection.hpp"
 #include "ui/property.hpp"
 
@@ -56,8 +56,7 @@ private:
 
     template <class T, class M>
     void Add(const std::shared_ptr<T>& owner, std::string_view name, M& member) {
-        if constexpr (std::is_base_of_v<Property<>, M>)
-            _members.emplace_back(name, std::shared_ptr<Property<>>(owner, &member));
+        if constexpr (std::is_base_of_v<Property<>, M>) _members.emplace_back(name, std::shared_ptr<Property<>>(owner, &member));
         else if constexpr (std::is_base_of_v<Collection<>, M>)
             _members.emplace_back(name, std::shared_ptr<Collection<>>(owner, &member));
         else if constexpr (std::is_member_function_pointer_v<M> && std::is_invocable_v<M, T&>)

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "platform/console.hpp"
-#include "platform/templates.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/scene/component_registry.hpp"
 
 namespace Dorrik::UIBinding {
 

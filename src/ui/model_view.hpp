@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-#include "platform/members.hpp"
-#include "platform/scene.hpp"
+#include "platform/basics/members.hpp"
+#include "platform/scene/scene.hpp"
 #include "ui/contexts.hpp"
 #include "ui/model_members.hpp"
 

@@ -1,14 +1,15 @@
 #include "ui/page_bubble_base.hpp"
 
-#include "platform/templates.hpp"
-#include "platform/world.hpp"
+#include "platform/scene/component_registry.hpp"
+#include "platform/scene/world.hpp"
+#include "platform/ui/ui.hpp"
 #include "ui/bubble_manager.hpp"
 
 namespace Dorrik {
 
 using platform::Vec2;
 
-void BubbleClickIgnore::WhenClicked(const platform::PointerEvent&) { platform::World::Current().Ui().Select(&Owner()); }
+void BubbleClickIgnore::WhenClicked(const platform::PointerEvent&) { platform::Ui::Current().Select(&Owner()); }
 
 void PageBubbleBase::OnPrepareBringIn() {
     SetDirection(Param->PopGet("direction", BubbleDirection::Top));

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/templates.hpp"
+#include "platform/scene/component_registry.hpp"
 
 namespace Dorrik {
 
@@ -117,9 +117,7 @@ void PageCache::EachFrame() {
     ++_updateCount;
     try {
         Tick(delta);
-    } catch (...) {
-        platform::Console::Exception(std::current_exception(), this);
-    }
+    } catch (...) { platform::Console::Exception(std::current_exception(), this); }
 }
 
 // A page that takes others away ends the tick for those behind it; they miss this one only.

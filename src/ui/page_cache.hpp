@@ -82,7 +82,8 @@ template <class T>
 T* PageCache::As(AbstractPage* page) {
     T* const found = dynamic_cast<T*>(page);
     if (page && !found)
-        throw platform::InvalidCastError("The page " + page->Owner().Name + " is no " + std::string(platform::TypeName<T>()) + ".");
+        throw platform::InvalidCastError("The page " + page->Owner().Name + " is no " + std::string(platform::TypeName<T>()) +
+                                         ".");
     return found;
 }
 

@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "platform/console.hpp"
+#include "platform/basics/console.hpp"
 
 namespace Dorrik {
 
@@ -145,8 +145,7 @@ AbstractPage* PageMgr::ShowBaseTabPage(const std::string& parentPageName, const 
     return parent ? parent->ShowTabPage(pageName, param) : nullptr;
 }
 
-AbstractPage* PageMgr::ShowPopTabPage(const std::string& parentPageName, const std::string& pageName,
-                                      const PageParamPtr& param) {
+AbstractPage* PageMgr::ShowPopTabPage(const std::string& parentPageName, const std::string& pageName, const PageParamPtr& param) {
     AbstractPage* const parent = ShowPopPage(parentPageName, param);
     return parent ? parent->ShowTabPage(pageName, param) : nullptr;
 }
@@ -193,9 +192,7 @@ AbstractPage* PageMgr::GetCacheExistedPage(const std::string& pageName) {
     return pageName.empty() ? nullptr : PageCache::InstAC()->GetCachePage(pageName);
 }
 
-AbstractPage* PageMgr::FindPage(const std::string& pageName) {
-    return PageCache::Exist() ? GetExistedPage(pageName) : nullptr;
-}
+AbstractPage* PageMgr::FindPage(const std::string& pageName) { return PageCache::Exist() ? GetExistedPage(pageName) : nullptr; }
 
 AbstractPage* PageMgr::FindCachePage(const std::string& pageName) {
     return PageCache::Exist() ? GetCacheExistedPage(pageName) : nullptr;
@@ -254,9 +251,7 @@ PageCache::PathPointPtr PageMgr::ReturnPage() {
                 Place(page, last);
             }
         }
-    } catch (...) {
-        platform::Console::Error(platform::FullText(std::current_exception()));
-    }
+    } catch (...) { platform::Console::Error(platform::FullText(std::current_exception())); }
     return point;
 }
 

@@ -50,22 +50,37 @@ public:
     // By the page's class. The parameters "pageName" and "pageType" have precedence over its name and the kind.
     template <class T>
     static T* Show(const PageParamPtr& param, PageType defaultPageType) {
-        return PageCache::As<T>(ShowAs(param ? param->Get("pageType", defaultPageType) : defaultPageType, NameOf<T>(param), param));
+        return PageCache::As<T>(
+            ShowAs(param ? param->Get("pageType", defaultPageType) : defaultPageType, NameOf<T>(param), param));
     }
     template <class T>
-    static T* ShowBasePage(const PageParamPtr& param = nullptr) { return PageCache::As<T>(ShowBasePage(NameOf<T>(param), param)); }
+    static T* ShowBasePage(const PageParamPtr& param = nullptr) {
+        return PageCache::As<T>(ShowBasePage(NameOf<T>(param), param));
+    }
     template <class T>
-    static T* ShowPopPage(const PageParamPtr& param = nullptr) { return PageCache::As<T>(ShowPopPage(NameOf<T>(param), param)); }
+    static T* ShowPopPage(const PageParamPtr& param = nullptr) {
+        return PageCache::As<T>(ShowPopPage(NameOf<T>(param), param));
+    }
     template <class T>
-    static T* ShowTipPage(const PageParamPtr& param = nullptr) { return PageCache::As<T>(ShowTipPage(NameOf<T>(param), param)); }
+    static T* ShowTipPage(const PageParamPtr& param = nullptr) {
+        return PageCache::As<T>(ShowTipPage(NameOf<T>(param), param));
+    }
     template <class T>
-    static T* ShowBlockPage(const PageParamPtr& param = nullptr) { return PageCache::As<T>(ShowBlockPage(NameOf<T>(param), param)); }
+    static T* ShowBlockPage(const PageParamPtr& param = nullptr) {
+        return PageCache::As<T>(ShowBlockPage(NameOf<T>(param), param));
+    }
     template <class T>
-    static T* ShowNetPage(const PageParamPtr& param = nullptr) { return PageCache::As<T>(ShowNetPage(NameOf<T>(param), param)); }
+    static T* ShowNetPage(const PageParamPtr& param = nullptr) {
+        return PageCache::As<T>(ShowNetPage(NameOf<T>(param), param));
+    }
     template <class T>
-    static T* ShowSurfacePage(const PageParamPtr& param = nullptr) { return PageCache::As<T>(ShowSurfacePage(NameOf<T>(param), param)); }
+    static T* ShowSurfacePage(const PageParamPtr& param = nullptr) {
+        return PageCache::As<T>(ShowSurfacePage(NameOf<T>(param), param));
+    }
     template <class T>
-    static T* ShowBubblePage(const PageParamPtr& param = nullptr) { return PageCache::As<T>(ShowBubblePage(NameOf<T>(param), param)); }
+    static T* ShowBubblePage(const PageParamPtr& param = nullptr) {
+        return PageCache::As<T>(ShowBubblePage(NameOf<T>(param), param));
+    }
 
     // A page and a tab page inside it, with the same parameters.
     static AbstractPage* ShowBaseTabPage(const std::string& parentPageName, const std::string& pageName,
@@ -88,9 +103,13 @@ public:
     static bool IsPageExist(const std::string& pageName) { return FindPage(pageName) != nullptr; }
     static bool IsCachePageExist(const std::string& pageName) { return FindCachePage(pageName) != nullptr; }
     template <class T>
-    static T* GetPageIfActive() { return IfOn<T>(FindPage(NameOf<T>(nullptr))); }
+    static T* GetPageIfActive() {
+        return IfOn<T>(FindPage(NameOf<T>(nullptr)));
+    }
     template <class T>
-    static T* GetCachePageIfActive() { return IfOn<T>(FindCachePage(NameOf<T>(nullptr))); }
+    static T* GetCachePageIfActive() {
+        return IfOn<T>(FindCachePage(NameOf<T>(nullptr)));
+    }
     static AbstractPage* CurrentBasePage();
 
     static void Hide(const std::string& pageName, bool withTween, bool eraseOnPathPoint);
@@ -128,7 +147,9 @@ private:
         return param ? param->Get("pageName", name) : name;
     }
     template <class T>
-    static T* IfOn(AbstractPage* page) { return IsOn(page) ? dynamic_cast<T*>(page) : nullptr; }
+    static T* IfOn(AbstractPage* page) {
+        return IsOn(page) ? dynamic_cast<T*>(page) : nullptr;
+    }
 };
 
 }  // namespace Dorrik

@@ -1,7 +1,7 @@
 #include "ui/page_param.hpp"
 
-#include "platform/console.hpp"
-#include "platform/json.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/data/json.hpp"
 
 namespace Dorrik {
 

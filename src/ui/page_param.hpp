@@ -20,8 +20,8 @@
 #include <type_traits>
 #include <utility>
 
-#include "platform/type_name.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/type_name.hpp"
+#include "platform/basics/value.hpp"
 
 namespace Dorrik {
 
@@ -39,7 +39,9 @@ public:
     // Keys and values in turn. Keys that are no texts are turned into them, and the later of two equal ones counts. An odd number
     // of arguments is reported, and gives none.
     template <class... A>
-    static PageParamPtr Hash(A&&... args) { return HashList({Value(std::forward<A>(args))...}); }
+    static PageParamPtr Hash(A&&... args) {
+        return HashList({Value(std::forward<A>(args))...});
+    }
     static PageParamPtr HashList(const platform::ValueList& args);
 
     // In the operations named so, the key is the name of the value's type, without its namespace: "ShopPageData".
@@ -58,7 +60,9 @@ public:
         return found == _hash.end() ? std::move(defaultValue) : As<T>(key, found->second);
     }
     template <class T>
-    T GetByTypeName(T defaultValue) const { return Get<T>(KeyOf<T>(), std::move(defaultValue)); }
+    T GetByTypeName(T defaultValue) const {
+        return Get<T>(KeyOf<T>(), std::move(defaultValue));
+    }
     // False where the key is absent; the value is then the type's default.
     template <class T>
     bool TryGetValue(const std::string& key, T& value) const {
@@ -76,7 +80,9 @@ public:
         return Remove(key, value) ? As<T>(key, value) : std::move(defaultValue);
     }
     template <class T>
-    T PopGetByTypeName(T defaultValue) { return PopGet<T>(KeyOf<T>(), std::move(defaultValue)); }
+    T PopGetByTypeName(T defaultValue) {
+        return PopGet<T>(KeyOf<T>(), std::move(defaultValue));
+    }
 
     bool ContainsKey(const std::string& key) const { return _hash.contains(key); }
     bool Contains(const Pair& pair) const;

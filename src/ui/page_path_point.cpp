@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/json.hpp"
+#include "platform/data/json.hpp"
 
 namespace Dorrik {
 

@@ -3,8 +3,8 @@
 
 #include <optional>
 
-#include "platform/animation_curve.hpp"
-#include "platform/tween.hpp"
+#include "platform/scene/animation_curve.hpp"
+#include "platform/scene/tween.hpp"
 #include "platform/ui/canvas.hpp"
 
 namespace Dorrik {

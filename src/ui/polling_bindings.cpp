@@ -1,6 +1,6 @@
 #include "ui/polling_bindings.hpp"
 
-#include "platform/templates.hpp"
+#include "platform/scene/component_registry.hpp"
 
 namespace Dorrik::UIBinding {
 

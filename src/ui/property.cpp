@@ -69,14 +69,11 @@ std::optional<std::string> TextOf(const platform::Value& value) {
 
 bool IsSame(Color a, Color b) { return IsSame(a.r, b.r) && IsSame(a.g, b.g) && IsSame(a.b, b.b) && IsSame(a.a, b.a); }
 
-bool IsSame(Quaternion a, Quaternion b) {
-    return IsSame(a.x, b.x) && IsSame(a.y, b.y) && IsSame(a.z, b.z) && IsSame(a.w, b.w);
-}
+bool IsSame(Quaternion a, Quaternion b) { return IsSame(a.x, b.x) && IsSame(a.y, b.y) && IsSame(a.z, b.z) && IsSame(a.w, b.w); }
 
 bool IsSame(const platform::Value& a, const platform::Value& b) {
     if (a.Held().index() != b.Held().index()) return false;
-    return std::visit(
-        [&]<class T>(const T& held) { return IsSame(held, std::get<T>(b.Held())) || a == b; }, a.Held());
+    return std::visit([&]<class T>(const T& held) { return IsSame(held, std::get<T>(b.Held())) || a == b; }, a.Held());
 }
 
 }  // namespace detail

@@ -20,9 +20,9 @@
 #include <variant>
 
 #include "core/flag_scope.hpp"
-#include "platform/delegate.hpp"
-#include "platform/members.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/delegate.hpp"
+#include "platform/basics/members.hpp"
+#include "platform/basics/value.hpp"
 
 namespace Dorrik::UIBinding {
 
@@ -155,9 +155,7 @@ public:
     }
     template <class R>
         requires(!std::is_same_v<R, T>)
-    void SetValue(const R& value, bool forceChange = false) {
-        Write(value, forceChange);
-    }
+    void SetValue(const R& value, bool forceChange = false) { Write(value, forceChange); }
 
 protected:
     // Asked for numbers, vectors and the like; never for texts and objects.
@@ -188,12 +186,12 @@ using IntProperty = Property<std::int32_t>;
 using LongProperty = Property<std::int64_t>;
 
 // The others take no notice of a change too small to see.
-#define DORRIK_PROPERTY(Name, T) \
-    class Name final : public Property<T> { \
-    public: \
-        using Property::Property; \
-\
-    protected: \
+#define DORRIK_PROPERTY(Name, T)                              \
+    class Name final : public Property<T> {                   \
+    public:                                                   \
+        using Property::Property;                             \
+                                                              \
+    protected:                                                \
         bool IsValueDifferent(const T& value) const override; \
     }
 

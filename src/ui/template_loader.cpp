@@ -1,8 +1,8 @@
 #include "ui/template_loader.hpp"
 
-#include "platform/templates.hpp"
+#include "platform/scene/component_registry.hpp"
+#include "platform/scene/world.hpp"
 #include "platform/ui/rectangle.hpp"
-#include "platform/world.hpp"
 #include "ui/page_mgr.hpp"
 
 namespace Dorrik {

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string>
 
-#include "platform/scene.hpp"
+#include "platform/scene/scene.hpp"
 
 namespace Dorrik {
 

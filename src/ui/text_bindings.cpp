@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/text.hpp"
+#include "platform/basics/text.hpp"
 
 namespace Dorrik::UIBinding {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "platform/text.hpp"
+#include "platform/basics/text.hpp"
 
 namespace Dorrik::UIBinding::Utils {
 

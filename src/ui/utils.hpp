@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/scene.hpp"
+#include "platform/scene/scene.hpp"
 
 namespace Dorrik::UIBinding::Utils {
 

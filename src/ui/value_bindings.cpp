@@ -1,6 +1,6 @@
 #include "ui/value_bindings.hpp"
 
-#include "platform/text.hpp"
+#include "platform/basics/text.hpp"
 
 namespace Dorrik::UIBinding {
 

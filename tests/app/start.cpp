@@ -12,8 +12,8 @@
 #include <vector>
 
 #include "demo/http_server.hpp"
-#include "platform/errors.hpp"
-#include "platform/files.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/device/files.hpp"
 #include "support/temporary_folder.hpp"
 
 using namespace testing;
@@ -85,11 +85,12 @@ protected:
         std::string Text;
         std::function<void(Program&)> Happens;
     };
-    static Event Press(std::string text, int button, std::function<void()> before = [] {}) {
+    static Event Press(
+        std::string text, int button, std::function<void()> before = [] {}) {
         return {std::move(text), [button, before](Program& client) {
-            before();
-            client.Type(std::to_string(button) + "\n");
-        }};
+                    before();
+                    client.Type(std::to_string(button) + "\n");
+                }};
     }
     static Event Interrupt(std::string text) { return {std::move(text), &Program::Interrupt}; }
 

@@ -1,7 +1,7 @@
 #include "core/android.hpp"
 
-#include "platform/errors.hpp"
-#include "platform/java_scripted.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/device/java_scripted.hpp"
 #include "support/game_test.hpp"
 
 using namespace testing;
@@ -26,11 +26,13 @@ TEST_F(AndroidTest, ReadsTheManifest) {
     Bridge->Answer("activity.getApplicationContext().getPackageName", "com.example");
     Bridge->Answer("android.content.pm.PackageManager.GET_META_DATA", 128);
     const std::string metaData = "activity.getPackageManager().getApplicationInfo().metaData";
-    Bridge->Answer(metaData + ".getString", [](Java::Arguments arguments) { return arguments[0] == Value("Known") ? Value("x") : Value(); });
+    Bridge->Answer(metaData + ".getString",
+                   [](Java::Arguments arguments) { return arguments[0] == Value("Known") ? Value("x") : Value(); });
     EXPECT_EQ(Android::GetMetaData("Known"), "x");
-    EXPECT_THAT(Bridge->TakeCalls(), ElementsAre("activity.getApplicationContext()", "activity.getApplicationContext().getSystemService(wifi)",
-                                                 "activity.getPackageManager()", "activity.getApplicationContext().getPackageName()",
-                                                 "activity.getPackageManager().getApplicationInfo(com.example, 128)", metaData + ".getString(Known)"));
+    EXPECT_THAT(Bridge->TakeCalls(),
+                ElementsAre("activity.getApplicationContext()", "activity.getApplicationContext().getSystemService(wifi)",
+                            "activity.getPackageManager()", "activity.getApplicationContext().getPackageName()",
+                            "activity.getPackageManager().getApplicationInfo(com.example, 128)", metaData + ".getString(Known)"));
     EXPECT_EQ(Android::GetMetaData("Unknown"), std::nullopt);
 
     const auto other = std::make_shared<ScriptedJava>();
@@ -46,15 +48,18 @@ TEST_F(AndroidTest, ShowsADialog) {
         return Value();
     };
     const std::string builder = "android.app.AlertDialog$Builder";
-    for (const char* method : {".setPositiveButton", ".setNegativeButton", ".setOnCancelListener"}) Bridge->Answer(builder + method, keep);
+    for (const char* method : {".setPositiveButton", ".setNegativeButton", ".setOnCancelListener"})
+        Bridge->Answer(builder + method, keep);
     std::vector<int> chosen;
     Android::ShowDialog("Title", "Message", "Yes", "No", true, [&](int button) { chosen.push_back(button); });
     EXPECT_THAT(Bridge->TakeCalls(),
-                ElementsAre("activity.runOnUiThread(java.lang.Runnable)", "new " + builder + "(activity)", builder + ".setTitle(Title)",
-                            builder + ".setMessage(Message)", builder + ".setPositiveButton(Yes, android.content.DialogInterface$OnClickListener)",
-                            builder + ".setCancelable(True)", builder + ".setNegativeButton(No, android.content.DialogInterface$OnClickListener)",
-                            builder + ".setOnCancelListener(android.content.DialogInterface$OnCancelListener)", builder + ".create()",
-                            builder + ".create().show()"));
+                ElementsAre("activity.runOnUiThread(java.lang.Runnable)", "new " + builder + "(activity)",
+                            builder + ".setTitle(Title)", builder + ".setMessage(Message)",
+                            builder + ".setPositiveButton(Yes, android.content.DialogInterface$OnClickListener)",
+                            builder + ".setCancelable(True)",
+                            builder + ".setNegativeButton(No, android.content.DialogInterface$OnClickListener)",
+                            builder + ".setOnCancelListener(android.content.DialogInterface$OnCancelListener)",
+                            builder + ".create()", builder + ".create().show()"));
     ScriptedJava::Invoke(listeners.at(0), "onClick", {Value(), -1});
     ScriptedJava::Invoke(listeners.at(1), "onClick", {Value(), -2});
     ScriptedJava::Invoke(listeners.at(2), "onCancel", {Value()});
@@ -66,14 +71,16 @@ TEST_F(AndroidTest, ShowsADialog) {
 
 TEST_F(AndroidTest, ToastsAndSettings) {
     Android::ShowToast("Hello");
-    EXPECT_THAT(Bridge->TakeCalls(), Contains("android.widget.Toast.makeText(activity.getApplicationContext(), java.lang.String, android.widget.Toast.LENGTH_SHORT)"));
+    EXPECT_THAT(Bridge->TakeCalls(), Contains("android.widget.Toast.makeText(activity.getApplicationContext(), java.lang.String, "
+                                              "android.widget.Toast.LENGTH_SHORT)"));
     Bridge->Answer("activity.getPackageName", "com.example");
     Android::OpenSettings();
-    EXPECT_THAT(Bridge->TakeCalls(),
-                ElementsAre("activity.getPackageName()", "android.net.Uri.fromParts(package, com.example, null)",
-                            "new android.content.Intent(android.settings.APPLICATION_DETAILS_SETTINGS, android.net.Uri.fromParts())",
-                            "android.content.Intent.addCategory(android.intent.category.DEFAULT)", "android.content.Intent.setFlags(268435456)",
-                            "activity.startActivity(android.content.Intent)"));
+    EXPECT_THAT(
+        Bridge->TakeCalls(),
+        ElementsAre("activity.getPackageName()", "android.net.Uri.fromParts(package, com.example, null)",
+                    "new android.content.Intent(android.settings.APPLICATION_DETAILS_SETTINGS, android.net.Uri.fromParts())",
+                    "android.content.Intent.addCategory(android.intent.category.DEFAULT)",
+                    "android.content.Intent.setFlags(268435456)", "activity.startActivity(android.content.Intent)"));
 }
 
 TEST_F(AndroidTest, ReadsTheDevice) {

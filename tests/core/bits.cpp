@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
 
 namespace Dorrik {
 

@@ -1,7 +1,7 @@
 #include "core/build_identity.hpp"
 
-#include "platform/files.hpp"
-#include "platform/java_scripted.hpp"
+#include "platform/device/files.hpp"
+#include "platform/device/java_scripted.hpp"
 #include "support/game_test.hpp"
 #include "support/temporary_folder.hpp"
 
@@ -14,8 +14,9 @@ class BuildIdentityTest : public GameTest {
 protected:
     BuildIdentityTest() {
         static const TemporaryFolder resources;
-        platform::ReplaceFile(resources / "GameConfig.json",
-                              R"({"_symbol": "wrg", "CurrentConfig": {"ChannelId": "taptap", "Platform": 3, "ServerRegion": "China"}})");
+        platform::ReplaceFile(
+            resources / "GameConfig.json",
+            R"({"_symbol": "wrg", "CurrentConfig": {"ChannelId": "taptap", "Platform": 3, "ServerRegion": "China"}})");
         platform::ReplaceFile(resources / "About.json", R"({"builder": "", "buildTime": 1735000000, "commitCount": 7})");
         Device->ResourceFolder = resources.Path();
     }
@@ -32,7 +33,8 @@ TEST_F(BuildIdentityTest, ComesFromTheResources) {
     GameConfig::SetPlatform(Platform::China);
     GameConfig::SetChannelId("taptap");
     GameConfig::PrintInfo();
-    EXPECT_THAT(TakeTexts(), ElementsAre("identifier:com.dorrikworks.wrg3d", "GameConfig wrg Platform:China,ChannelId:taptap,Version:1.0.0"));
+    EXPECT_THAT(TakeTexts(),
+                ElementsAre("identifier:com.dorrikworks.wrg3d", "GameConfig wrg Platform:China,ChannelId:taptap,Version:1.0.0"));
 }
 
 TEST_F(BuildIdentityTest, ChannelAndPlatformTellTheVersion) {
@@ -72,7 +74,8 @@ TEST_F(BuildIdentityTest, TheChannelCanBeOverridden) {
 }
 
 TEST(VersionNumber, TakesThreeNumbers) {
-    for (const auto& [text, normal] : {std::pair{"1.2.3.4", "1.2.3"}, {"2.05", "2.5.0"}, {"x", "0.0.0"}, {"", "0.0.0"}, {".7", "0.7.0"}})
+    for (const auto& [text, normal] :
+         {std::pair{"1.2.3.4", "1.2.3"}, {"2.05", "2.5.0"}, {"x", "0.0.0"}, {"", "0.0.0"}, {".7", "0.7.0"}})
         EXPECT_EQ(VersionNumber(text).ToString(), normal);
     EXPECT_EQ(VersionNumber("1.2").Minor(), 2);
 }

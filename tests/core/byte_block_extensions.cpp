@@ -2,15 +2,15 @@
 
 #include <gmock/gmock.h>
 
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
 #include "support/bytes.hpp"
 
 namespace Dorrik {
 
 using platform::ByteBuffer;
+using platform::Ulid;
 using platform::Vec2;
 using platform::Vec3;
-using platform::Ulid;
 using Blocks = ByteBlockExtensions;
 
 namespace {

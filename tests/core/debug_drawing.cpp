@@ -30,8 +30,8 @@ TEST(GLHelper, DrawsShapes) {
     EXPECT_THAT(drawn[2].Points, ElementsAre(Vec3{10, 21, 0}, Vec3{14, 21, 0}, Vec3{12, 20, 0}, Vec3{12, 22, 0}));
     ASSERT_EQ(drawn[3].Points.size(), 901u * 4);
     EXPECT_THAT(std::span(drawn[3].Points).subspan(300 * 4, 4),  // at 30 degrees
-                ElementsAre(Near(Vec3{108.66025f, 55, 7}, 0.01f), Near(Vec3{91.33975f, 55, 7}, 0.01f), Near(Vec3{91.33975f, 45, 7}, 0.01f),
-                            Near(Vec3{108.66025f, 45, 7}, 0.01f)));
+                ElementsAre(Near(Vec3{108.66025f, 55, 7}, 0.01f), Near(Vec3{91.33975f, 55, 7}, 0.01f),
+                            Near(Vec3{91.33975f, 45, 7}, 0.01f), Near(Vec3{108.66025f, 45, 7}, 0.01f)));
 }
 
 class GUIScreenScopeTest : public GameTest {

@@ -1,7 +1,7 @@
 #include "core/debug_text.hpp"
 
 #include "core/easing.hpp"
-#include "platform/layers.hpp"
+#include "platform/scene/layers.hpp"
 #include "support/game_test.hpp"
 
 using platform::Value, platform::ValueList, platform::ValueMap;
@@ -80,8 +80,7 @@ TEST_F(DebugTextTest, Objects) {
     EXPECT_EQ(Extensions::ToStringExt(platform::Vec2{1, 2}), "(1.00, 2.00)");
     EXPECT_EQ(Extensions::ToStringExt(std::shared_ptr<Plain>()), "null");
 
-    const std::string rest =
-        "Other=named\nList=[1, 2]\nNoPlain=null\nNoText=\nNoTransform=null\nCurve=[]\nCount=7\nSum=3\n";
+    const std::string rest = "Other=named\nList=[1, 2]\nNoPlain=null\nNoText=\nNoTransform=null\nCurve=[]\nCount=7\nSum=3\n";
     const auto rich = std::make_shared<Rich>();
     EXPECT_EQ(Extensions::ToStringExt(rich), "Rich\nInstance=(1.00, 2.00)\nInner=Dorrik.Plain\n" + rest);
     EXPECT_EQ(ExtensionsHelper::ObjectToString(rich, 2), "Rich\nInstance=(1.00, 2.00)\nInner=Plain\nn=5\ns=x\n\n" + rest);

@@ -1,7 +1,7 @@
 #define EDITOR_ONLY
 #include "core/debugger.hpp"
 
-#include "platform/files.hpp"
+#include "platform/device/files.hpp"
 #include "support/game_test.hpp"
 #include "support/temporary_folder.hpp"
 
@@ -38,7 +38,8 @@ TEST_F(DebuggerTest, TheMaskFilters) {
     Debugger::LogForever(5);
     Debugger::LogFormatForever("{0}", 6);
     Debugger::EO_LogError("editor");
-    EXPECT_EQ(TakeLines(), (std::vector<Line>{{Console::Kind::Info, "5"}, {Console::Kind::Info, "6"}, {Console::Kind::Error, "editor"}}));
+    EXPECT_EQ(TakeLines(),
+              (std::vector<Line>{{Console::Kind::Info, "5"}, {Console::Kind::Info, "6"}, {Console::Kind::Error, "editor"}}));
 }
 
 TEST_F(DebuggerTest, OnlyEnabledCallsCanFail) {

@@ -1,5 +1,4 @@
 #include "core/debugger.hpp"
-
 #include "support/game_test.hpp"
 
 class OutsideEditorTest : public GameTest {};

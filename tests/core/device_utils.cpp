@@ -1,7 +1,7 @@
 #include "core/device_utils.hpp"
 
-#include "platform/files.hpp"
-#include "platform/json.hpp"
+#include "platform/data/json.hpp"
+#include "platform/device/files.hpp"
 #include "support/game_test.hpp"
 #include "support/temporary_folder.hpp"
 

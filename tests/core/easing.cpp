@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
 
 using namespace testing;
 
@@ -51,7 +51,7 @@ TEST(Easing, CurvesHaveTheirShape) {
         {EaseType::easeOutQuint, 0.5f, 0.96875f},
         {EaseType::easeInOutQuint, 0.25f, 0.015625f},
         {EaseType::easeInOutQuint, 0.75f, 0.984375f},
-        {EaseType::easeInSine, 0.5f, 0.29289323f},   // 1 - sqrt(1/2)
+        {EaseType::easeInSine, 0.5f, 0.29289323f},  // 1 - sqrt(1/2)
         {EaseType::easeOutSine, 0.5f, 0.70710677f},
         {EaseType::easeInOutSine, 0.25f, 0.14644661f},
         {EaseType::easeInExpo, 0.5f, 0.03125f},
@@ -80,8 +80,8 @@ TEST(Easing, CurvesHaveTheirShape) {
         {EaseType::easeOutBack, 0.8f, 1.04645f},
         {EaseType::easeInOutBack, 0.25f, -0.0996818f},  // (3.5949094 / 2 - 2.5949094) / 8
         {EaseType::easeInOutBack, 0.75f, 1.0996818f},
-        {EaseType::easeInElastic, 0.9f, -0.25f},        // the wave is at sin(-210 degrees) = 0.5
-        {EaseType::easeOutElastic, 0.1f, 1.25f},        // and here at sin(30 degrees)
+        {EaseType::easeInElastic, 0.9f, -0.25f},  // the wave is at sin(-210 degrees) = 0.5
+        {EaseType::easeOutElastic, 0.1f, 1.25f},  // and here at sin(30 degrees)
         {EaseType::easeInOutElastic, 0.45f, -0.125f},
         {EaseType::easeInOutElastic, 0.55f, 1.125f},
         {static_cast<EaseType>(99), 0.3f, 0.3f},

@@ -4,12 +4,12 @@
 
 #include "enums/CachePlayerInfoFlag.hpp"
 #include "enums/Platform.hpp"
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
 #include "support/game_test.hpp"
 
-using testing::AllOf, testing::Each, testing::ElementsAre, testing::Field, testing::SizeIs;
 using platform::Value;
 using platform::ValueMap;
+using testing::AllOf, testing::Each, testing::ElementsAre, testing::Field, testing::SizeIs;
 
 namespace Dorrik {
 
@@ -22,9 +22,7 @@ template <class F>
 std::string ErrorOf(F&& call) {
     try {
         call();
-    } catch (const platform::InvalidCastError& error) {
-        return error.Message();
-    }
+    } catch (const platform::InvalidCastError& error) { return error.Message(); }
     return "no error";
 }
 
@@ -40,9 +38,9 @@ TEST_F(ExtensionsTest, ReadsMapsOfNumbers) {
 
 TEST_F(ExtensionsTest, ReadsLooseMapsAsTheExactType) {
     const auto sword = std::make_shared<Sword>();
-    const ValueMap map{{"int", 5},        {"long", std::int64_t(5)}, {"huge", std::int64_t(1) << 31}, {"minus", -1},
-                       {"text", "five"}, {"none", Value()},         {"sword", sword},
-                       {"item", std::make_shared<Item>()}};
+    const ValueMap map{
+        {"int", 5},        {"long", std::int64_t(5)}, {"huge", std::int64_t(1) << 31},   {"minus", -1}, {"text", "five"},
+        {"none", Value()}, {"sword", sword},          {"item", std::make_shared<Item>()}};
     EXPECT_EQ(Extensions::Get<std::int32_t>(map, "int", 0), 5);
     EXPECT_EQ(Extensions::Get<std::int32_t>(map, "absent", 7), 7);
     EXPECT_EQ(Extensions::Get<std::int32_t>(map, "none", 7), 0);
@@ -67,7 +65,7 @@ TEST_F(ExtensionsTest, ReadsLooseMapsAsTheExactType) {
 }
 
 TEST_F(ExtensionsTest, ReadsLooseMapsWithConversion) {
-    const std::map<std::int32_t, Value> map{{1, "12"}, {2, 2.5f}, {3, 3.5}, {4, "abc"}, {5, Value()},
+    const std::map<std::int32_t, Value> map{{1, "12"}, {2, 2.5f}, {3, 3.5},   {4, "abc"},     {5, Value()},
                                             {6, 256},  {7, true}, {8, 1e300}, {9, ValueMap()}};
     const std::pair<int, int> expected[] = {{1, 12},  {2, 2}, {3, 4},  {4, -7}, {5, 0},
                                             {6, 256}, {7, 1}, {8, -7}, {9, -7}, {10, -7}};

@@ -5,8 +5,8 @@
 #include <sstream>
 #include <vector>
 
-#include "platform/errors.hpp"
-#include "platform/files.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/device/files.hpp"
 #include "support/temporary_folder.hpp"
 
 namespace Dorrik {

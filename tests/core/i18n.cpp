@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
 #include "support/bytes.hpp"
 
 using namespace testing;
@@ -59,7 +59,8 @@ TEST(I18N, JsonIsMerged) {
     table.LoadLanguage(R"({"a": "1", "b": "2"})");
     table.LoadLanguage(R"({"c": "4", "a": "3"})");
     table.LoadLanguage("null");
-    for (const char* bad : {R"({"a": "5", "b": [1]})", R"({"a": "5")", "[]"}) EXPECT_THROW(table.LoadLanguage(bad), platform::JsonError) << bad;
+    for (const char* bad : {R"({"a": "5", "b": [1]})", R"({"a": "5")", "[]"})
+        EXPECT_THROW(table.LoadLanguage(bad), platform::JsonError) << bad;
     EXPECT_EQ(Keys(table), (std::vector<std::string>{"a", "b", "c"}));
     EXPECT_EQ(table.GetValue("a"), "3");
 }
@@ -81,8 +82,8 @@ TEST(I18N, DamagedBinaryTablesAreRefused) {
     table.AddKV("old", "text");
     for (const char* bad : {"", "010000", "FFFFFFFF"}) EXPECT_THROW(LoadBytes(table, Bytes(bad)), platform::FormatError) << bad;
     EXPECT_TRUE(table.ContainsKey("old"));
-    for (const char* bad : {"FFFFFF7F 0161 0162", "02000000 0161 0162 01", "02000000 0161 0162 0163 0564", "02000000 0161 0162 FFFFFFFFFF00",
-                            "02000000 0161 0162 FFFFFFFF7F"}) {
+    for (const char* bad : {"FFFFFF7F 0161 0162", "02000000 0161 0162 01", "02000000 0161 0162 0163 0564",
+                            "02000000 0161 0162 FFFFFFFFFF00", "02000000 0161 0162 FFFFFFFF7F"}) {
         EXPECT_THROW(LoadBytes(table, Bytes(bad)), platform::FormatError) << bad;
         EXPECT_EQ(Keys(table), std::vector<std::string>{"a"});
     }

@@ -47,7 +47,8 @@ TEST_F(InvokerTest, CallsAfterADelay) {
 
 TEST_F(InvokerTest, CallsDueTogetherRunInOrder) {
     bool open = false;
-    Calls.InvokeEventWhile(Say("a"), [&] { return open; }, 0);
+    Calls.InvokeEventWhile(
+        Say("a"), [&] { return open; }, 0);
     Calls.InvokeEventWhile([&] { Say("b")(), Calls.InvokeEventWhile(Say("c"), Always, 0); }, [&] { return open; }, 0);
     EXPECT_THAT(HeardAfter(1), ElementsAre());
     open = true;
@@ -69,11 +70,13 @@ TEST_F(InvokerTest, Cancels) {
 
     // From within a callback: its own call, one before it and one after it.
     const auto before = Calls.InvokeEventWhile(Say("before"), Never, 0);
-    Calls.InvokeEventWhile([&] {
-        Calls.CancelInvokeEvent(before, true);
-        Calls.CancelInvokeEventByGroupId(7, true);
-        Say("cancelling")();
-    }, Always, 7);
+    Calls.InvokeEventWhile(
+        [&] {
+            Calls.CancelInvokeEvent(before, true);
+            Calls.CancelInvokeEventByGroupId(7, true);
+            Say("cancelling")();
+        },
+        Always, 7);
     Calls.InvokeEventWhile(Say("after"), Always, 7);
     Calls.InvokeEventWhile(Say("last"), Always, 0);
     EXPECT_THAT(HeardAfter(2), ElementsAre("cancelling", "last"));
@@ -97,8 +100,8 @@ TEST_F(InvokerTest, RunsPendingCallsAtOnce) {
     EXPECT_THAT(Heard(), ElementsAre("first", "second"));
 
     bool fails = true;
-    const auto failing = Calls.InvokeEventWhile(
-        [&] { fails ? throw platform::FormatError("broken") : Say("third")(); }, Never, 0);
+    const auto failing =
+        Calls.InvokeEventWhile([&] { fails ? throw platform::FormatError("broken") : Say("third")(); }, Never, 0);
     EXPECT_THROW(Calls.ImmediatelyInvokeEvent(failing), platform::FormatError);
     fails = false;
     EXPECT_TRUE(Calls.ImmediatelyInvokeEvent(failing));
@@ -107,7 +110,8 @@ TEST_F(InvokerTest, RunsPendingCallsAtOnce) {
 
 TEST_F(InvokerTest, AnErrorEndsOnlyItsCall) {
     Calls.InvokeEventWhile([] { throw platform::FormatError("broken"); }, Always, 0);
-    Calls.InvokeEventWhile(Say("a"), [] { return throw std::runtime_error("no idea"), true; }, 0);
+    Calls.InvokeEventWhile(
+        Say("a"), [] { return throw std::runtime_error("no idea"), true; }, 0);
     Calls.InvokeEventWhile(Say("b"), nullptr, 0);
     Calls.InvokeEventWhile(nullptr, Always, 0);
     Calls.InvokeEventWhile(Say("c"), Always, 0);

@@ -1,6 +1,6 @@
 #include "core/language_manager.hpp"
 
-#include "platform/java_scripted.hpp"
+#include "platform/device/java_scripted.hpp"
 #include "support/game_test.hpp"
 
 using namespace testing;
@@ -44,7 +44,8 @@ TEST_F(LanguageMgrTest, TheDeviceDecidesWithoutAChoice) {
     const auto java = std::make_shared<platform::ScriptedJava>();
     platform::Java::Use(java);
     Device->Kind = platform::DeviceKind::Android;
-    for (const auto& [country, language] : {std::pair{"tw", LanguageId::ChineseTraditional}, {"HK", LanguageId::ChineseTraditional},
+    for (const auto& [country, language] : {std::pair{"tw", LanguageId::ChineseTraditional},
+                                            {"HK", LanguageId::ChineseTraditional},
                                             {"CN", LanguageId::ChineseSimplified}}) {
         java->Answer("java.util.Locale.getDefault().getCountry", country);
         EXPECT_EQ(Detected("zh"), language) << country;
@@ -61,7 +62,6 @@ TEST_F(LanguageMgrTest, TheChoiceHoldsWhereItIsSupported) {
     LanguageMgr::Inst()->Reset();
     EXPECT_FALSE(Preferences::Current().HasKey("Language"));
     EXPECT_EQ(LanguageMgr::CurrentLanguage(), LanguageId::Japanese);
-
 }
 
 TEST_F(LanguageMgrTest, AChoiceThatIsNoLanguageIsForgotten) {
@@ -92,9 +92,7 @@ TEST_F(LanguageMgrTest, SwitchesAndKeepsTheChoice) {
     try {
         LanguageMgr::SwitchLanguage(LanguageId::French, R"({"k": "clé"})");
         FAIL();
-    } catch (const platform::NotSupportedError& error) {
-        EXPECT_EQ(error.Message(), "当前语言(French)不支持");
-    }
+    } catch (const platform::NotSupportedError& error) { EXPECT_EQ(error.Message(), "当前语言(French)不支持"); }
     EXPECT_EQ(LanguageMgr::CurrentLanguage(), LanguageId::German);
     EXPECT_EQ(LanguageMgr::GetValue("k"), "key");
 
@@ -130,8 +128,12 @@ TEST_F(LanguageMgrTest, LanguagesDiffer) {
         bool IsChinese;
         const char* Separator;
     };
-    for (const auto& [device, isChinese, separator] : {Case{"en", false, " "}, {"zh-Hans", true, ""}, {"zh-Hant", true, ""}, {"th", false, ""},
-                                                       {"ja", false, ""}, {"ko", false, ""}}) {
+    for (const auto& [device, isChinese, separator] : {Case{"en", false, " "},
+                                                       {"zh-Hans", true, ""},
+                                                       {"zh-Hant", true, ""},
+                                                       {"th", false, ""},
+                                                       {"ja", false, ""},
+                                                       {"ko", false, ""}}) {
         Detected(device);
         EXPECT_EQ(LanguageMgr::IsChinese(), isChinese) << device;
         EXPECT_EQ(LanguageMgr::IsChineseSimplified(), std::string_view(device) == "zh-Hans") << device;

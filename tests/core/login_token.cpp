@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "platform/errors.hpp"
-#include "platform/json.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/data/json.hpp"
 
 using namespace testing;
 

@@ -62,8 +62,8 @@ TEST_F(MessengerTest, AnEventHasOneKindOfArguments) {
     ByText::ClearListener("event");
     ByText::ClearListener("event");
     ByText::RemoveListener("event", HearA);
-    EXPECT_THAT(TakeTexts(), ElementsAre(
-                                 "Attempting to remove listener for type event but Messenger doesn't know about this event type."));
+    EXPECT_THAT(TakeTexts(),
+                ElementsAre("Attempting to remove listener for type event but Messenger doesn't know about this event type."));
 }
 
 TEST_F(MessengerTest, RefusesNoListener) {
@@ -74,8 +74,8 @@ TEST_F(MessengerTest, RefusesNoListener) {
     EXPECT_TRUE(MessengerInternal::OnListenerAdding("event", ByText::Callback(HearA)));
     EXPECT_THROW(ByText::Broadcast("event"), MessengerInternal::BroadcastException);
     ByText::RemoveListener("event", HearA);
-    EXPECT_THAT(TakeTexts(), ElementsAre(
-                                 "Attempting to remove listener with for event type event but current listener is null."));
+    EXPECT_THAT(TakeTexts(),
+                ElementsAre("Attempting to remove listener with for event type event but current listener is null."));
 }
 
 TEST_F(MessengerTest, ABroadcastKeepsToTheListItBeganWith) {

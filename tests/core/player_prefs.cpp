@@ -63,7 +63,11 @@ public:
 class Failing : public PlayerPrefs<Failing> {
 public:
     std::int32_t Bad = 1, Good = 2;
-    Failing() : PlayerPrefs([](const std::string& key) { return key == "Bad" ? throw platform::InvalidOperationError("no key") : key; }) { Open(); }
+    Failing()
+        : PlayerPrefs(
+              [](const std::string& key) { return key == "Bad" ? throw platform::InvalidOperationError("no key") : key; }) {
+        Open();
+    }
     static void Members(auto& self, auto&& v) { v("Bad", self.Bad), v("Good", self.Good); }
 };
 
@@ -145,8 +149,9 @@ TEST_F(PlayerPrefsTest, SettingsAreStoredByProperty) {
     Settings loaded;
     EXPECT_EQ(platform::ToJson(loaded), platform::ToJson(settings));
     loaded.ResetToInitialValues();
-    EXPECT_EQ(platform::ToJson(loaded), R"({"Name":"initial","Number":1,"Long":2,"Byte":3,"Short":4,"Float":5.0,"Double":6.0,"Flag":true,)"
-                                        R"("Quality":5,"List":[7],"Computed":2})");
+    EXPECT_EQ(platform::ToJson(loaded),
+              R"({"Name":"initial","Number":1,"Long":2,"Byte":3,"Short":4,"Float":5.0,"Double":6.0,"Flag":true,)"
+              R"("Quality":5,"List":[7],"Computed":2})");
     EXPECT_EQ(Store.GetString("p.Name"), "钱");
 }
 

@@ -1,6 +1,6 @@
 #include "core/render_utils.hpp"
 
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
 #include "support/game_test.hpp"
 #include "support/near.hpp"
 

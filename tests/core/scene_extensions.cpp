@@ -1,6 +1,6 @@
 #include "core/scene_extensions.hpp"
 
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
 #include "support/game_test.hpp"
 #include "support/near.hpp"
 

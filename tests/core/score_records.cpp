@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "core/errors.hpp"
-#include "platform/records.hpp"
+#include "core/server_errors.hpp"
+#include "platform/data/records.hpp"
 #include "support/bytes.hpp"
 
 using namespace Dorrik;

@@ -57,7 +57,8 @@ protected:
 
 TEST_F(SingletonTest, IsFoundInTheScene) {
     EXPECT_EQ(Found::Inst(), nullptr);
-    EXPECT_THAT(TakeTexts(), ElementsAre("No instance of Dorrik.Found, if you want auto create please use InstAC (AutoCreate) or inherit ComponentSingletonAC"));
+    EXPECT_THAT(TakeTexts(), ElementsAre("No instance of Dorrik.Found, if you want auto create please use InstAC (AutoCreate) or "
+                                         "inherit ComponentSingletonAC"));
 
     Found& placed = World.Create("placed").Add<Found>();
     EXPECT_EQ(Found::Inst(), &placed);

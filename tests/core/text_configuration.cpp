@@ -1,6 +1,6 @@
 #include "core/text_configuration.hpp"
 
-#include "platform/json.hpp"
+#include "platform/data/json.hpp"
 #include "support/game_test.hpp"
 
 using namespace testing;

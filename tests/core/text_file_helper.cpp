@@ -4,8 +4,8 @@
 #include <sys/file.h>
 #include <unistd.h>
 
-#include "platform/errors.hpp"
-#include "platform/files.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/device/files.hpp"
 #include "support/bytes.hpp"
 #include "support/game_test.hpp"
 #include "support/temporary_folder.hpp"

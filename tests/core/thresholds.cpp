@@ -5,8 +5,8 @@
 #include <cmath>
 #include <set>
 
-#include "platform/errors.hpp"
-#include "platform/random.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/basics/random.hpp"
 
 namespace Dorrik {
 
@@ -15,12 +15,18 @@ TEST(Threshold, ReadsItsText) {
         std::string_view Text, Separator;
         float Min, Max;
     };
-    for (const auto& [text, separator, min, max] : {
-             Case{"(1.5,2.5)", ",", 1.5f, 2.5f}, {"1.5,2.5", ",", 1.5f, 2.5f}, {"((1.5,2.5))", ",", 1.5f, 2.5f},
-             {"(1.5,2.5", ",", 0, 2.5f},
-             {"1,2,3", ",", 0, 0}, {"a,5", ",", 0, 5}, {"5,a", ",", 0, 0}, {"1.5;2.5", ";", 1.5f, 2.5f},
-             {"1,000~ 2e3", "~", 1000, 2000},
-             {"()", ",", 0, 0}, {"(", ",", 0, 0}, {"3,1", ",", 1, 1}}) {
+    for (const auto& [text, separator, min, max] : {Case{"(1.5,2.5)", ",", 1.5f, 2.5f},
+                                                    {"1.5,2.5", ",", 1.5f, 2.5f},
+                                                    {"((1.5,2.5))", ",", 1.5f, 2.5f},
+                                                    {"(1.5,2.5", ",", 0, 2.5f},
+                                                    {"1,2,3", ",", 0, 0},
+                                                    {"a,5", ",", 0, 5},
+                                                    {"5,a", ",", 0, 0},
+                                                    {"1.5;2.5", ";", 1.5f, 2.5f},
+                                                    {"1,000~ 2e3", "~", 1000, 2000},
+                                                    {"()", ",", 0, 0},
+                                                    {"(", ",", 0, 0},
+                                                    {"3,1", ",", 1, 1}}) {
         const Threshold read(text, separator);
         EXPECT_EQ(read.Min, min) << text;
         EXPECT_EQ(read.Max, max) << text;
@@ -96,10 +102,18 @@ TEST(AngleThreshold, HoldsAnglesNearBothDirections) {
         float One, Other, Angle;
         bool Inside;
     };
-    for (const auto& [one, other, angle, inside] : {
-             Case{350, 10, 0, true}, {350, 10, 355, true}, {350, 10, 180, false}, {350, 10, 20.5f, false}, {10, 350, -5, true},
-             {0, 120, 60, true}, {0, 120, 240, true}, {0, 120, 180, false}, {0, 180, 271, true}, {0, -180, 90, true},
-             {30, 30, 390, true}, {30, 30, 31, false}})
+    for (const auto& [one, other, angle, inside] : {Case{350, 10, 0, true},
+                                                    {350, 10, 355, true},
+                                                    {350, 10, 180, false},
+                                                    {350, 10, 20.5f, false},
+                                                    {10, 350, -5, true},
+                                                    {0, 120, 60, true},
+                                                    {0, 120, 240, true},
+                                                    {0, 120, 180, false},
+                                                    {0, 180, 271, true},
+                                                    {0, -180, 90, true},
+                                                    {30, 30, 390, true},
+                                                    {30, 30, 31, false}})
         EXPECT_EQ(AngleThreshold(one, other).InRange(angle), inside) << one << " " << other << " " << angle;
 }
 

@@ -1,7 +1,7 @@
 #include "core/time_manager.hpp"
 
 #include "core/time.hpp"
-#include "platform/java_scripted.hpp"
+#include "platform/device/java_scripted.hpp"
 #include "support/game_test.hpp"
 
 using namespace testing;
@@ -10,7 +10,9 @@ namespace Dorrik {
 
 class TimeManagerTest : public GameTest, protected TimeManager {
 protected:
-    TimeManagerTest() { Device->TimeZoneId = [] { return std::string("Europe/Berlin"); }; }
+    TimeManagerTest() {
+        Device->TimeZoneId = [] { return std::string("Europe/Berlin"); };
+    }
     ~TimeManagerTest() override {
         SetServerTimestamp(0);
         SetServerZoneId({});

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
 
 using namespace std::chrono;
 using namespace testing;
@@ -43,8 +43,8 @@ TEST_F(TimeUtilsTest, ZonedTimesCountInTheirOwnZone) {
 }
 
 TEST_F(TimeUtilsTest, WeeksOfTheYear) {
-    for (const auto& [date, week] : {std::pair{2021y / 1 / 3, 53}, {2021y / 1 / 4, 1}, {2023y / 1 / 1, 52}, {2024y / 12 / 29, 52},
-                                     {2024y / 12 / 30, 1}})
+    for (const auto& [date, week] :
+         {std::pair{2021y / 1 / 3, 53}, {2021y / 1 / 4, 1}, {2023y / 1 / 1, 52}, {2024y / 12 / 29, 52}, {2024y / 12 / 30, 1}})
         EXPECT_EQ(GetWeekOfYear(Zoned(date)), week) << int(date.year());
     EXPECT_TRUE(IsSameWeek(Unix(2024y / 1 / 1), Unix(2024y / 1 / 7), Shanghai));
     EXPECT_FALSE(IsSameWeek(Unix(2024y / 1 / 7), Unix(2024y / 1 / 8), Shanghai));

@@ -46,7 +46,8 @@ TEST_F(TransformHelperTest, LooksAtATarget) {
 }
 
 TEST(TransformExtend, WrapsAngles) {
-    for (const auto& [angle, wrapped] : {std::pair{190.0f, -170.0f}, {-190.0f, 170.0f}, {540.0f, -180.0f}, {-180.0f, -180.0f}, {180.0f, 180.0f}})
+    for (const auto& [angle, wrapped] :
+         {std::pair{190.0f, -170.0f}, {-190.0f, 170.0f}, {540.0f, -180.0f}, {-180.0f, -180.0f}, {180.0f, 180.0f}})
         EXPECT_EQ(TransformExtend::WrapAngle180(angle), wrapped);
     EXPECT_THAT(TransformExtend::WrapEulerForRotate({350, 350, 190}), Near(Vec3{-10, -10, -170}));
     EXPECT_THAT(TransformExtend::WrapEulerForRotate({170, 10, 20}), Near(Vec3{10, -170, 20}));

@@ -3,11 +3,11 @@
 #include <filesystem>
 
 #include "core/time.hpp"
-#include "platform/files.hpp"
-#include "platform/tween.hpp"
+#include "platform/device/files.hpp"
+#include "platform/scene/tween.hpp"
 #include "support/game_test.hpp"
-#include "support/temporary_folder.hpp"
 #include "support/machine_time_zone.hpp"
+#include "support/temporary_folder.hpp"
 
 using namespace testing;
 using platform::Console;
@@ -33,11 +33,11 @@ TEST_F(AppSettingsTest, SetsUpTheLogAndTheDevice) {
     Device->IsEditor = true;
     Preferences::Current().SetString("Dorrik.Channel", "taptap");
     AppSettings::Init();
-    EXPECT_THAT(TakeTexts(), ElementsAre(MatchesRegex(R"(\[0\] \[INF\] \[[0-9]+\] Display 1920x1080)"),
-                                         EndsWith("] Screen 1920x1080(dpi:96) FullScreen:False"), EndsWith("] Resolution 1920 x 1080 @ 60Hz"),
-                                         "identifier:com.dorrikworks.wrg3d",
-                                         "GameConfig wrg Platform:Official,ChannelId:taptap,Version:1.0.0",
-                                         EndsWith("] MinimumLevel:Information")));
+    EXPECT_THAT(TakeTexts(),
+                ElementsAre(MatchesRegex(R"(\[0\] \[INF\] \[[0-9]+\] Display 1920x1080)"),
+                            EndsWith("] Screen 1920x1080(dpi:96) FullScreen:False"), EndsWith("] Resolution 1920 x 1080 @ 60Hz"),
+                            "identifier:com.dorrikworks.wrg3d", "GameConfig wrg Platform:Official,ChannelId:taptap,Version:1.0.0",
+                            EndsWith("] MinimumLevel:Information")));
     EXPECT_EQ(AppSettings::Inst->About->Builder(), "Ann");
     EXPECT_EQ(Device->QualityLevel, 6);
     EXPECT_TRUE(Device->RunsInBackground && Device->NeverSleeps);
@@ -79,9 +79,12 @@ TEST_F(AppSettingsTest, PhonesHaveALogFile) {
     const platform::LocalTime now;
     const std::string text = platform::ReadFile(data / ("com.dorrikworks.wrg3d_" + now.ToString("yyyyMMdd") + ".log"));
     const std::string last = text.substr(text.rfind('\n', text.size() - 2) + 1);
-    EXPECT_THAT(last, MatchesRegex(R"([0-9]{4}-[0-9]{2}-[0-9]{2} [0-9]{2}:[0-9]{2}:[0-9]{2}\.[0-9]{3} \+08:00 \[1\] \[WRN\] \[1\] Low on memory )"
-                                   R"(\{"LaunchTime":"[-0-9]{10} [:0-9]{8}\.[0-9]{3} \+08:00","BuildTime":1735000000,"Builder":"Ann",)"
-                                   R"("CommitId":"c0ffee","PlatformVersion":"1.0.0","AppVersion":"1.0.0","AppVersionCode":"1"\})" "\n"));
+    EXPECT_THAT(
+        last, MatchesRegex(
+                  R"([0-9]{4}-[0-9]{2}-[0-9]{2} [0-9]{2}:[0-9]{2}:[0-9]{2}\.[0-9]{3} \+08:00 \[1\] \[WRN\] \[1\] Low on memory )"
+                  R"(\{"LaunchTime":"[-0-9]{10} [:0-9]{8}\.[0-9]{3} \+08:00","BuildTime":1735000000,"Builder":"Ann",)"
+                  R"("CommitId":"c0ffee","PlatformVersion":"1.0.0","AppVersion":"1.0.0","AppVersionCode":"1"\})"
+                  "\n"));
 }
 
 TEST_F(AppSettingsTest, DebugBuildsHaveALogFileForEachLaunch) {

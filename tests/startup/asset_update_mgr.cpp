@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "platform/preferences.hpp"
+#include "platform/device/preferences.hpp"
 #include "support/content_test.hpp"
 
 using namespace testing;
@@ -103,7 +103,7 @@ TEST_F(AssetUpdateMgrTest, InstallsNewerContent) {
     EXPECT_THAT(Start(), ElementsAre("start", "check", "manifest " + newer, "download?",
                                      "installed " + newer + " over " + builtIn, "unload", "unloaded"));
     EXPECT_THAT(TakeTexts(), IsSupersetOf(Calls{R"(DownloadTags:["mainAsset","mainAsset","extra"])", "发现2个文件需要下载!",
-                                           "远端资源版本构建时间晚于本地资源版本构建时间,更新,使用远端资源版本:" + newer}));
+                                                "远端资源版本构建时间晚于本地资源版本构建时间,更新,使用远端资源版本:" + newer}));
     EXPECT_EQ(Text(), "newer");
     EXPECT_EQ(Installed(), newer);
 

@@ -3,10 +3,11 @@
 #include "core/build_identity.hpp"
 #include "core/language_manager.hpp"
 #include "core/time.hpp"
-#include "platform/code_modules.hpp"
-#include "platform/files.hpp"
-#include "platform/http.hpp"
-#include "platform/preferences.hpp"
+#include "platform/content/code_modules.hpp"
+#include "platform/device/files.hpp"
+#include "platform/device/preferences.hpp"
+#include "platform/network/http.hpp"
+#include "platform/ui/ui.hpp"
 #include "support/content_test.hpp"
 
 using namespace testing;
@@ -33,8 +34,11 @@ protected:
         const auto file = [](const char* name) { return platform::ReadFile(std::string(CONTENT "/") + name); };
         bundles.push_back(Asset("ui_template_BuiltinLoadingPage", file("pages/BuiltinLoadingPage.json")));
         bundles.push_back(Asset("ui_template_BuiltinConfirmPage", file("pages/BuiltinConfirmPage.json")));
-        bundles.push_back({"English", {{"language_English", "Assets/Languages/English.json", file("languages/English.json"),
-                                        {"mainAsset", "supportLanguage"}}}});
+        bundles.push_back({"English",
+                           {{"language_English",
+                             "Assets/Languages/English.json",
+                             file("languages/English.json"),
+                             {"mainAsset", "supportLanguage"}}}});
         BuildIn("v1", bundles);
         platform::AssetPackages::Initialize();
         auto& package = platform::AssetPackages::Create(Utils::PackageName);
@@ -58,7 +62,7 @@ protected:
     void Press(const std::string& text) {
         const auto* page = World.Find<BuiltinConfirmPage>();
         for (const auto& label : {page->CancelButtonText, page->OKButtonText, page->CenterButtonText})
-            if (label->Owner().IsActive() && label->Text() == text) return World.Ui().Click(label->Owner());
+            if (label->Owner().IsActive() && label->Text() == text) return platform::Ui::Current().Click(label->Owner());
         FAIL() << "No button " << text;
     }
     BuiltinLoadingPage& Loading() { return *World.Find<BuiltinLoadingPage>(); }

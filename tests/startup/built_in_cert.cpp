@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "platform/errors.hpp"
-#include "platform/files.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/device/files.hpp"
 #include "support/certificate.hpp"
 #include "support/temporary_folder.hpp"
 

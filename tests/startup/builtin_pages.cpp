@@ -1,6 +1,7 @@
 #include "startup/builtin_pages.hpp"
 
 #include "core/time.hpp"
+#include "platform/ui/ui.hpp"
 #include "support/game_test.hpp"
 
 using namespace testing;
@@ -10,7 +11,9 @@ namespace Dorrik {
 class BuiltinPagesTest : public GameTest {
 protected:
     template <class T>
-    T& Make(const char* name) { return World.Create(name).Add<T>(); }
+    T& Make(const char* name) {
+        return World.Create(name).Add<T>();
+    }
     // Frames of a tenth of a second in which the clock snapshot runs along.
     void Play(int frames) {
         for (int i = 0; i < frames; ++i) {
@@ -86,16 +89,16 @@ TEST_F(BuiltinPagesTest, AsksOneThingAfterTheOther) {
     EXPECT_FALSE(page.OkButton->Owner().IsActive());
     EXPECT_EQ(page.TitleText->Text() + page.ContentText->Text() + page.CenterButtonText->Text(), "TitleContentCentre");
 
-    World.Ui().Click(page.CenterButton->Owner());
+    platform::Ui::Current().Click(page.CenterButton->Owner());
     EXPECT_TRUE(page.Owner().IsActive());
     EXPECT_FALSE(page.CenterButton->Owner().IsActive());
     EXPECT_EQ(page.TitleText->Text() + page.CancelButtonText->Text() + page.OKButtonText->Text(), "NextNoYes");
-    World.Ui().Click(page.OkButton->Owner());
+    platform::Ui::Current().Click(page.OkButton->Owner());
     EXPECT_THAT(pressed, ElementsAre("centre", "yes"));
     EXPECT_FALSE(page.Owner().IsActive());
 
     page.Show("", "", "Centre", {});
-    World.Ui().Click(page.CenterButton->Owner());
+    platform::Ui::Current().Click(page.CenterButton->Owner());
     EXPECT_FALSE(page.Owner().IsActive());
 }
 

@@ -1,6 +1,6 @@
 #include "startup/crash_report_option_configuration.hpp"
 
-#include "core/errors.hpp"
+#include "core/server_errors.hpp"
 #include "support/game_test.hpp"
 
 using namespace testing;
@@ -34,11 +34,13 @@ TEST_F(CrashReportsTest, DropWhatIsExpectedInNormalPlay) {
     EXPECT_EQ(Report("other", timeout), "RPC方法超时异常，丢弃该事件");
     EXPECT_EQ(Report({}, together(timeout)), "RPC方法超时异常，丢弃该事件");
     EXPECT_EQ(Report({}, std::make_exception_ptr(platform::NotConnectedError())), "客户端未连接异常，丢弃该事件");
-    EXPECT_EQ(Report({}, std::make_exception_ptr(LogicRpcException("Login", LogicErrorCode::ProfileNotExist))), "逻辑RPC异常，丢弃该事件");
+    EXPECT_EQ(Report({}, std::make_exception_ptr(LogicRpcException("Login", LogicErrorCode::ProfileNotExist))),
+              "逻辑RPC异常，丢弃该事件");
 
     const auto refusal = std::make_exception_ptr(LogicException(LogicErrorCode::ProfileNotExist));
     const auto nothing = std::make_exception_ptr(platform::AggregateError({}));
-    for (const auto& error : {std::exception_ptr(), otherTimeout, together(otherTimeout), together(together(timeout)), refusal, nothing})
+    for (const auto& error :
+         {std::exception_ptr(), otherTimeout, together(otherTimeout), together(together(timeout)), refusal, nothing})
         EXPECT_EQ(Report("other", error), "sent");
     EXPECT_EQ(Report({}, nullptr), "sent");
 }

@@ -1,7 +1,7 @@
 #include "startup/debug_client.hpp"
 
 #include "core/build_identity.hpp"
-#include "platform/json.hpp"
+#include "platform/data/json.hpp"
 #include "startup/script_env_manager.hpp"
 #include "support/game_test.hpp"
 #include "support/machine_time_zone.hpp"

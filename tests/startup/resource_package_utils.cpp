@@ -1,6 +1,6 @@
 #include "startup/resource_package_utils.hpp"
 
-#include "platform/preferences.hpp"
+#include "platform/device/preferences.hpp"
 #include "support/game_test.hpp"
 
 using namespace testing;
@@ -29,9 +29,7 @@ TEST(ContentVersion, IsComparedAsPointInTime) {
         EXPECT_THROW(PackageUtils::CompareVersion(wrong, "2024-05-01-1"), FormatError) << wrong;
     try {
         PackageUtils::CompareVersion("beta", "2024-05-01-1");
-    } catch (const FormatError& error) {
-        EXPECT_EQ(error.Message(), "版本格式不正确 versionA:beta,versionB:2024-05-01-1");
-    }
+    } catch (const FormatError& error) { EXPECT_EQ(error.Message(), "版本格式不正确 versionA:beta,versionB:2024-05-01-1"); }
     using namespace std::chrono;
     EXPECT_EQ(PackageUtils::ConvertPackageVersionToDate("2024-05-01-1500"), sys_days(May / 2 / 2024) + hours(1));
     EXPECT_EQ(PackageUtils::ConvertPackageVersionToDate("2024-5-1-0-rest"), sys_days(May / 1 / 2024));
@@ -50,8 +48,8 @@ TEST(ContentVersion, MayDemandARestart) {
 TEST_F(ResourcePackageUtilsTest, TheLaterVersionIsTheInstalledOne) {
     EXPECT_EQ(PackageUtils::GetLocalPackageVersion(""), "");
     EXPECT_FALSE(Preferences::Current().HasKey("LocalPackageVersion"));
-    for (const auto& [builtIn, installed] : {std::pair{"2024-05-01-0", "2024-05-01-0"}, {"2024-04-01-0", "2024-05-01-0"},
-                                             {"2024-06-01-0", "2024-06-01-0"}}) {
+    for (const auto& [builtIn, installed] :
+         {std::pair{"2024-05-01-0", "2024-05-01-0"}, {"2024-04-01-0", "2024-05-01-0"}, {"2024-06-01-0", "2024-06-01-0"}}) {
         EXPECT_EQ(PackageUtils::GetLocalPackageVersion(builtIn), installed);
         EXPECT_EQ(Preferences::Current().GetString("LocalPackageVersion"), installed);
     }

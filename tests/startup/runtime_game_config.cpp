@@ -1,7 +1,7 @@
 #include "startup/runtime_game_config.hpp"
 
 #include "core/build_identity.hpp"
-#include "platform/files.hpp"
+#include "platform/device/files.hpp"
 #include "support/game_test.hpp"
 
 using namespace testing;

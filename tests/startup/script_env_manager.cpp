@@ -1,7 +1,7 @@
 #include "startup/script_env_manager.hpp"
 
-#include "platform/errors.hpp"
-#include "platform/files.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/device/files.hpp"
 #include "support/game_test.hpp"
 #include "support/temporary_folder.hpp"
 

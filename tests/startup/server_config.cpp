@@ -1,9 +1,9 @@
 #include "startup/server_config.hpp"
 
 #include "core/build_identity.hpp"
-#include "platform/errors.hpp"
-#include "platform/json.hpp"
-#include "platform/log.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/data/json.hpp"
+#include "platform/log/log.hpp"
 #include "support/game_test.hpp"
 
 using namespace testing;
@@ -42,7 +42,8 @@ TEST_F(ServerConfigTest, FillsWhatARecordLeavesOut) {
     EXPECT_EQ(second.ToString(), "Two UTC 测试服 ");
     Device->IsDebugBuild = true;
     EXPECT_EQ(second.ToString(), "Two(ws://b) UTC 测试服 ");
-    EXPECT_EQ(platform::ToJson(second), R"({"id":"s2","name":"Two","url":"ws://b","available":false,"timeZone":"UTC","test":true})");
+    EXPECT_EQ(platform::ToJson(second),
+              R"({"id":"s2","name":"Two","url":"ws://b","available":false,"timeZone":"UTC","test":true})");
 }
 
 TEST_F(ServerConfigTest, AListReplacesTheOldOneAndAddressesStay) {
@@ -58,7 +59,8 @@ TEST_F(ServerConfigTest, AListReplacesTheOldOneAndAddressesStay) {
 TEST_F(ServerConfigTest, AnErrorEndsItAndKeepsTheOldList) {
     Set(R"({"ServerList": [{"id": "a", "url": "a"}]})");
     for (const char* list : {R"([{"id": "b", "url": "b"}, {"id": "c"}])", "null", "7", R"([{"id": "b", "url": "b:x"}])"})
-        EXPECT_THROW(Set(R"({"first": "f", "ServerList": )" + std::string(list) + R"(, "last": "l"})"), platform::Exception) << list;
+        EXPECT_THROW(Set(R"({"first": "f", "ServerList": )" + std::string(list) + R"(, "last": "l"})"), platform::Exception)
+            << list;
     EXPECT_THAT(Ids(), ElementsAre("a"));
     EXPECT_EQ(Extra("first"), "tcp://f");
     EXPECT_EQ(Extra("last"), "none");
@@ -75,7 +77,8 @@ TEST_F(ServerConfigTest, LogsWhatItGot) {
 }
 
 TEST_F(ServerConfigTest, TellsWholeAddressesFromHosts) {
-    for (const char* url : {"ws://h", "a://_", "http://1.2", "tcp://a:1/b", "x://é"}) EXPECT_TRUE(ServerConfig::IsURL(url)) << url;
+    for (const char* url : {"ws://h", "a://_", "http://1.2", "tcp://a:1/b", "x://é"})
+        EXPECT_TRUE(ServerConfig::IsURL(url)) << url;
     for (const char* host : {"", "h", "10.0.0.5:1", "://h", "ws://", "ws:/h", "w1://h", "ws://-h", " ws://h"})
         EXPECT_FALSE(ServerConfig::IsURL(host)) << host;
 }

@@ -1,9 +1,9 @@
 #include "startup/server_state_checker.hpp"
 
 #include "demo/http_server.hpp"
-#include "platform/errors.hpp"
-#include "platform/http.hpp"
-#include "platform/json.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/data/json.hpp"
+#include "platform/network/http.hpp"
 #include "startup/resource_package_utils.hpp"
 #include "startup/test_device.hpp"
 #include "support/game_test.hpp"
@@ -65,7 +65,8 @@ TEST_F(ServerStateCheckerTest, TakesWhatTheAnswerHas) {
 
     platform::Value directory;
     Checker.OnServerUrlUpdate = [&](const platform::Value& value) { directory = value; };
-    Check(R"({"state": {"s1": true}, "url": {"chat": "a"}, "versionState": {"upgrade": true, "mandatory": true, "url": "http://u"},
+    Check(
+        R"({"state": {"s1": true}, "url": {"chat": "a"}, "versionState": {"upgrade": true, "mandatory": true, "url": "http://u"},
               "assetVersion": "2024-05-01-0", "assetCDN": "http://cdn/", "new": 1})");
     EXPECT_EQ(directory, platform::ParseJson(R"({"chat": "a"})"));
     EXPECT_TRUE(Checker.IsVersionUpgrade(mandatory, url) && mandatory);
@@ -103,12 +104,27 @@ TEST_F(ServerStateCheckerTest, ABadAnswerEndsInTheConsole) {
 TEST_F(ServerStateCheckerTest, KnowsWhenAServerIsOpen) {
     Check(R"({"state": {"on": true, "off": false, "window": {"st": 100, "et": 200}, "endless": {"st": 100}, "none": null,
                         "number": 0, "text": "x", "list": [], "empty": {}, "odd": {"st": "100"}}})");
-    struct Case { const char* Server; std::int64_t Now; bool Open; std::int64_t Time; };
-    for (const Case& c : {Case{"on", 0, true, -1}, {"off", 0, false, -1}, {"none", 0, true, -1}, {"number", 0, true, -1},
-                          {"text", 0, true, -1}, {"list", 0, true, -1}, {"empty", 0, true, -1}, {"odd", 150, true, -1},
-                          {"unknown", 0, false, -1}, {"window", 99, true, 100}, {"window", 100, false, -1},
-                          {"window", 199, false, -1}, {"window", 200, true, 100},
-                          {"endless", 99, true, 100}, {"endless", 1000, false, -1}})
+    struct Case {
+        const char* Server;
+        std::int64_t Now;
+        bool Open;
+        std::int64_t Time;
+    };
+    for (const Case& c : {Case{"on", 0, true, -1},
+                          {"off", 0, false, -1},
+                          {"none", 0, true, -1},
+                          {"number", 0, true, -1},
+                          {"text", 0, true, -1},
+                          {"list", 0, true, -1},
+                          {"empty", 0, true, -1},
+                          {"odd", 150, true, -1},
+                          {"unknown", 0, false, -1},
+                          {"window", 99, true, 100},
+                          {"window", 100, false, -1},
+                          {"window", 199, false, -1},
+                          {"window", 200, true, 100},
+                          {"endless", 99, true, 100},
+                          {"endless", 1000, false, -1}})
         EXPECT_EQ(Checker.GetState(c.Server, c.Now), std::pair(c.Open, c.Time)) << c.Server << " at " << c.Now;
     EXPECT_EQ(Checker.GetState("unknown", 0, true), std::pair(true, std::int64_t{-1}));
 }

@@ -1,6 +1,6 @@
 #include "startup/update_step.hpp"
 
-#include "platform/http.hpp"
+#include "platform/network/http.hpp"
 #include "support/content_test.hpp"
 
 using namespace testing;
@@ -29,7 +29,8 @@ TEST_F(DefaultAssetUpdateStepTest, AsksWithDialogsOfThePhone) {
     const auto error = std::make_exception_ptr(platform::HttpError("refused"));
     EXPECT_EQ(Press(Step.VersionOptionalUpdate(""), 0), (Answered{"提示: 有新版本下载! [更新] [忽略]", false}));
     EXPECT_EQ(Press(Step.VersionOptionalUpdate(""), 1), (Answered{"提示: 有新版本下载! [更新] [忽略]", true}));
-    EXPECT_EQ(Press(Step.ConnectGatewayFailed(error), 0), (Answered{"提示: 无法连接到网关服务器,获取网关信息失败 refused [关闭] [重试]", false}));
+    EXPECT_EQ(Press(Step.ConnectGatewayFailed(error), 0),
+              (Answered{"提示: 无法连接到网关服务器,获取网关信息失败 refused [关闭] [重试]", false}));
     EXPECT_EQ(Press(Step.ConnectGatewayFailed(error), 1).Answer, true);
     EXPECT_EQ(Press(Step.DownloadAssetFilesFailed(""), 1), (Answered{"资源更新: 文件下载出现错误,请重试 [关闭] [重试]", true}));
 
@@ -52,10 +53,13 @@ TEST_F(DefaultAssetUpdateStepTest, AsksBeforeLargeDownloads) {
     };
     for (const auto& [network, bytes, dialog] :
          {Case{Reachability::MobileData, 5242879, ""},
-          {Reachability::MobileData, 5242880, "资源更新: 本次更新资源大小：5.00MB，您目前使用的是移动网络，请关注您的数据流量。 [关闭] [下载]"},
+          {Reachability::MobileData, 5242880,
+           "资源更新: 本次更新资源大小：5.00MB，您目前使用的是移动网络，请关注您的数据流量。 [关闭] [下载]"},
           {Reachability::LocalNetwork, 10485759, ""},
-          {Reachability::LocalNetwork, 10485760, "资源更新: 本次更新资源大小：10.00MB，您目前连接的是WiFi，可放心更新游戏资源 [关闭] [下载]"},
-          {Reachability::None, 3145728, "资源更新: 本次更新资源大小：3.00MB，您目前连接的是WiFi，可放心更新游戏资源 [关闭] [下载]"}}) {
+          {Reachability::LocalNetwork, 10485760,
+           "资源更新: 本次更新资源大小：10.00MB，您目前连接的是WiFi，可放心更新游戏资源 [关闭] [下载]"},
+          {Reachability::None, 3145728,
+           "资源更新: 本次更新资源大小：3.00MB，您目前连接的是WiFi，可放心更新游戏资源 [关闭] [下载]"}}) {
         Device->Network = network;
         const auto answer = Step.AssetDownloadPrompt(bytes);
         EXPECT_EQ(Dialogs.Take(), dialog);

@@ -58,6 +58,7 @@ Certificate Certificate::For(const std::string& host, const Certificate* issuer)
 std::string Certificate::Store(const std::string& password) const {
     const auto key = ReadKey(PrivateKey);
     const auto certificate = ReadCertificate(Pem);
-    const Owned<PKCS12> store(PKCS12_create(password.c_str(), "test", key.get(), certificate.get(), nullptr, 0, 0, 0, 0, 0), PKCS12_free);
+    const Owned<PKCS12> store(PKCS12_create(password.c_str(), "test", key.get(), certificate.get(), nullptr, 0, 0, 0, 0, 0),
+                              PKCS12_free);
     return Written([&](BIO* target) { i2d_PKCS12_bio(target, store.get()); });
 }

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "platform/immediate_gui.hpp"
+#include "platform/rendering/immediate_gui.hpp"
 
 class Drawings {
 public:

@@ -1,6 +1,6 @@
 #include "support/game_test.hpp"
 
-#include "platform/log.hpp"
+#include "platform/log/log.hpp"
 
 using platform::Console;
 
@@ -18,7 +18,8 @@ GameTest::GameTest()
 
 GameTest::~GameTest() {
     for (const Line& line : _lines)
-        if (line.Kind == Console::Kind::Error || line.Kind == Console::Kind::Exception) ADD_FAILURE() << "Unexpected: " << line.Text;
+        if (line.Kind == Console::Kind::Error || line.Kind == Console::Kind::Exception)
+            ADD_FAILURE() << "Unexpected: " << line.Text;
     Console::Redirect(_console);
 }
 

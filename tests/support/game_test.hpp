@@ -9,11 +9,11 @@
 #include <thread>
 #include <vector>
 
-#include "platform/console.hpp"
-#include "platform/device.hpp"
-#include "platform/preferences.hpp"
-#include "platform/task.hpp"
-#include "platform/world.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/device/device.hpp"
+#include "platform/device/preferences.hpp"
+#include "platform/scene/task.hpp"
+#include "platform/scene/world.hpp"
 
 class GameTest : public testing::Test {
 protected:

@@ -3,7 +3,7 @@
 
 #include <gmock/gmock.h>
 
-#include "platform/geometry.hpp"
+#include "platform/basics/geometry.hpp"
 
 inline auto Near(platform::Vec2 v, float error = 1e-4f) {
     using platform::Vec2;

@@ -5,8 +5,8 @@
 #include <string>
 #include <utility>
 
-#include "platform/device.hpp"
-#include "platform/java_dialogs.hpp"
+#include "platform/device/device.hpp"
+#include "platform/device/java_dialogs.hpp"
 
 class PhoneDialogs {
 public:

@@ -6,7 +6,7 @@
 #include <chrono>
 #include <thread>
 
-#include "platform/world.hpp"
+#include "platform/scene/world.hpp"
 
 template <class Condition>
 void RunUntil(Condition holds) {

@@ -7,8 +7,8 @@
 #include <type_traits>
 #include <vector>
 
-#include "platform/members.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/members.hpp"
+#include "platform/basics/value.hpp"
 
 class BlobWriter {
 public:
@@ -23,8 +23,7 @@ public:
     BlobWriter& Put(const char* text) { return Put(std::string(text)); }
     BlobWriter& Put(const std::optional<std::string>& text) { return Put(text.value_or("")); }
     template <class E>
-        requires std::is_enum_v<E>
-    BlobWriter& Put(E value) { return Put(static_cast<std::int32_t>(value)); }
+    requires std::is_enum_v<E> BlobWriter& Put(E value) { return Put(static_cast<std::int32_t>(value)); }
     template <class T>
     BlobWriter& Put(const std::optional<T>& value) {
         Put(value.has_value());

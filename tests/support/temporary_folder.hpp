@@ -10,7 +10,8 @@ class TemporaryFolder {
 public:
     TemporaryFolder() {
         std::string path = (std::filesystem::temp_directory_path() / "dorrik-test-XXXXXX").string();
-        if (!mkdtemp(path.data())) throw std::filesystem::filesystem_error("mkdtemp", path, std::error_code(errno, std::generic_category()));
+        if (!mkdtemp(path.data()))
+            throw std::filesystem::filesystem_error("mkdtemp", path, std::error_code(errno, std::generic_category()));
         _path = path;
     }
     ~TemporaryFolder() {

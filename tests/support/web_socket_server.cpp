@@ -10,7 +10,6 @@
 #include <boost/beast/ssl.hpp>
 #include <boost/beast/websocket.hpp>
 #include <boost/beast/websocket/ssl.hpp>
-
 #include <functional>
 #include <future>
 #include <mutex>
@@ -39,7 +38,9 @@ public:
         Close = nullptr;
     }
 
-    std::string Url() { return (_tls ? "wss" : "ws") + std::string("://127.0.0.1:") + std::to_string(_acceptor.local_endpoint().port()); }
+    std::string Url() {
+        return (_tls ? "wss" : "ws") + std::string("://127.0.0.1:") + std::to_string(_acceptor.local_endpoint().port());
+    }
     // Done when this returns.
     void Do(std::function<void()> work) {
         asio::post(_io, std::packaged_task<void()>(std::move(work)));

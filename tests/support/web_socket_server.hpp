@@ -14,7 +14,7 @@ public:
     ~WebSocketServer();
 
     std::string Url() const;
-    int Connections() const;                    // so far
+    int Connections() const;                     // so far
     std::vector<std::string> TakeTexts() const;  // received since the last call
     void Send(const std::string& content, bool isBinary = false);
     void Drop();

@@ -48,8 +48,8 @@ TEST_F(AbstractPageTest, ComesAndGoes) {
     EXPECT_EQ(Shop.Param->ToString(), R"({"a":1,"b":2})");
 
     Shop.Hide(false);
-    EXPECT_THAT(Heard(), ElementsAre("Shop dismiss", "Shop for all: out", "Shop event: out", "Shop finish dismiss",
-                                     "Shop event: is out"));
+    EXPECT_THAT(Heard(),
+                ElementsAre("Shop dismiss", "Shop for all: out", "Shop event: out", "Shop finish dismiss", "Shop event: is out"));
     EXPECT_TRUE(!Shop.Shown() && Shop.IsFinishedBringIn() && !Shop.Dismissing() && !Shop.Owner().IsActive());
 
     Show();
@@ -138,7 +138,9 @@ TEST_F(AbstractPageTest, AReturnKeepsNameKindAndParameters) {
     Show(PageParam::Hash("a", 1));
     Shop.Hide(false);
     bool returning = false;
-    Shop.WhenHeard = [&](const std::string& what) { if (what == "bring in") returning = Shop.IsReturning; };
+    Shop.WhenHeard = [&](const std::string& what) {
+        if (what == "bring in") returning = Shop.IsReturning;
+    };
     Shop.ShowByReturn();
     EXPECT_TRUE(returning);
     EXPECT_FALSE(Shop.IsReturning);
@@ -201,7 +203,8 @@ TEST_F(AbstractPageTest, TellsWhatItDoes) {
     Show();
     Shop.HideNow(false);
     Shop.ShowByReturn();
-    EXPECT_THAT(TakeTexts(), ElementsAre("ShowPage [PopPage]: Shop", "HidePage : Shop", "正在进入界面时关闭 [PopPage]: Shop",
-                                         "ShowPage [PopPage]: Shop", "正在关闭界面时又重新进入 [PopPage]: Shop", "HidePage : Shop",
-                                         "正在进入界面时关闭 [PopPage]: Shop", "Return Page [PopPage]: Shop", "ShowPage [PopPage]: Shop"));
+    EXPECT_THAT(TakeTexts(),
+                ElementsAre("ShowPage [PopPage]: Shop", "HidePage : Shop", "正在进入界面时关闭 [PopPage]: Shop",
+                            "ShowPage [PopPage]: Shop", "正在关闭界面时又重新进入 [PopPage]: Shop", "HidePage : Shop",
+                            "正在进入界面时关闭 [PopPage]: Shop", "Return Page [PopPage]: Shop", "ShowPage [PopPage]: Shop"));
 }

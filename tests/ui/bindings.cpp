@@ -14,8 +14,8 @@ public:
     std::vector<int> Shown;
     int GetValue() override { return Shown.empty() ? 0 : Shown.back(); }
     void Enter(int value) { SetValue(value); }  // as the player would
-    using PropertyBinding::SetIgnoreChanges;
     using BaseBinding::SetNeedDispatchToMainThread;
+    using PropertyBinding::SetIgnoreChanges;
 
 protected:
     void ApplyNewValue(int value) override { Shown.push_back(value); }
@@ -37,7 +37,9 @@ protected:
 class BindingTest : public GameTest {
 protected:
     template <class B = Gauge>
-    B& Add() { return World.Create("element").Add<B>(); }
+    B& Add() {
+        return World.Create("element").Add<B>();
+    }
     Gauge& Bound(const std::shared_ptr<Property<>>& property) {
         Gauge& gauge = Add();
         gauge.Property = property;

@@ -1,9 +1,10 @@
 #include "ui/bubble_manager.hpp"
 
 #include "pages_test.hpp"
-#include "platform/renderer.hpp"
+#include "platform/rendering/renderer.hpp"
 #include "platform/ui/button.hpp"
 #include "platform/ui/scroll_view.hpp"
+#include "platform/ui/ui.hpp"
 #include "support/near.hpp"
 
 using namespace Dorrik;
@@ -43,15 +44,15 @@ protected:
         SceneObject& object = World.Create(name, &Canvas.Owner());
         object.Add<platform::Button>();
         object.Get<UiRectangle>()->SetAnchoredPosition(position);
-        World.Ui().Select(&object);
+        platform::Ui::Current().Select(&object);
         return object;
     }
     PageBubbleBase& Shown(AbstractPage* page) { return dynamic_cast<PageBubbleBase&>(*page); }
     void Touch(TouchPhase phase, Vec2 position = {}) {
-        World.Ui().Touches = {phase};
-        World.Ui().PointerPosition = position;
+        platform::Ui::Current().Touches = {phase};
+        platform::Ui::Current().PointerPosition = position;
         RunFrames(1);
-        World.Ui().Touches.clear();
+        platform::Ui::Current().Touches.clear();
     }
 
     BubbleManager* Manager = nullptr;
@@ -83,10 +84,11 @@ TEST_F(BubbleTest, FindsTheMiddleOfASide) {
     EXPECT_EQ(BubbleManager::CalcWorldPos(rectangle, Vec2{1, 2}), (Vec3{376, 669, 0}));
     const platform::Rect rect{10, 20, 100, 50};
     const platform::Bounds bounds{{1, 2, 3}, {2, 4, 6}};
-    const std::pair<BubbleDirection, std::pair<Vec3, Vec3>> cases[] = {
-        {BubbleDirection::Left, {{10, 45, 0}, {0, 2, 3}}},  {BubbleDirection::Bottom, {{60, 20, 0}, {1, 0, 3}}},
-        {BubbleDirection::Right, {{110, 45, 0}, {2, 2, 3}}}, {BubbleDirection::Top, {{60, 70, 0}, {1, 4, 3}}},
-        {BubbleDirection::Auto, {{60, 45, 0}, {1, 2, 3}}}};
+    const std::pair<BubbleDirection, std::pair<Vec3, Vec3>> cases[] = {{BubbleDirection::Left, {{10, 45, 0}, {0, 2, 3}}},
+                                                                       {BubbleDirection::Bottom, {{60, 20, 0}, {1, 0, 3}}},
+                                                                       {BubbleDirection::Right, {{110, 45, 0}, {2, 2, 3}}},
+                                                                       {BubbleDirection::Top, {{60, 70, 0}, {1, 4, 3}}},
+                                                                       {BubbleDirection::Auto, {{60, 45, 0}, {1, 2, 3}}}};
     for (const auto& [direction, expected] : cases) {
         EXPECT_EQ(BubbleManager::CalcWorldPos(rect, direction), expected.first);
         EXPECT_EQ(BubbleManager::CalcWorldPos(bounds, direction), expected.second);
@@ -177,7 +179,7 @@ TEST_F(BubbleTest, ADragClosesIt) {
     World.DestroyNow(*Manager);
     Manager = BubbleManager::Inst();
     TakeLines();
-    World.Ui().PointerPosition = {500, 500};
+    platform::Ui::Current().PointerPosition = {500, 500};
     Element();
     Manager->Show("Tip", BubbleDirection::Top);
     Touch(TouchPhase::Moved, {515, 500});
@@ -193,11 +195,11 @@ TEST_F(BubbleTest, ADragClosesIt) {
 TEST_F(BubbleTest, ATapElsewhereClosesIt) {
     SceneObject& element = Element();
     const auto openAfter = [&](SceneObject* tapped) {
-        World.Ui().Select(&element);
+        platform::Ui::Current().Select(&element);
         if (!Manager->BubbleShown()) Manager->Show("Tip", BubbleDirection::Top);
         RunFrames(1);
-        World.Ui().Press(tapped);
-        World.Ui().Release(tapped);
+        platform::Ui::Current().Press(tapped);
+        platform::Ui::Current().Release(tapped);
         Touch(TouchPhase::Ended);
         return Manager->BubbleShown();
     };

@@ -1,6 +1,6 @@
 #include "ui/command_bindings.hpp"
 
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
 #include "ui/element_test.hpp"
 
 using namespace Dorrik::UIBinding;
@@ -21,11 +21,11 @@ TEST_F(CommandBindingsTest, ArgumentsHaveTheirTypes) {
     Command& command = Add<Command>(World.Create("command"));
     EXPECT_THAT(command.GetArgs(), ElementsAre());
     using enum SupportType;
-    command.Params = {{Int, " -7 "}, {Int, {}},          {Float, "1,000.5"}, {Float, {}},           {String, "abc"},
-                      {String, {}},  {Vector2, "(1,2)"}, {Vector3, "1,2"},   {Vector4, "(1,2,3,4)"}, {SupportType(9), "x"}};
-    EXPECT_THAT(command.GetArgs(),
-                ElementsAre(-7, 0, 1000.5f, 0.0f, "abc", nullptr, platform::Vec2{1, 2}, platform::Vec3(),
-                            platform::Vec4{1, 2, 3, 4}, nullptr));
+    command.Params = {
+        {Int, " -7 "},      {Int, {}},        {Float, "1,000.5"},     {Float, {}},          {String, "abc"}, {String, {}},
+        {Vector2, "(1,2)"}, {Vector3, "1,2"}, {Vector4, "(1,2,3,4)"}, {SupportType(9), "x"}};
+    EXPECT_THAT(command.GetArgs(), ElementsAre(-7, 0, 1000.5f, 0.0f, "abc", nullptr, platform::Vec2{1, 2}, platform::Vec3(),
+                                               platform::Vec4{1, 2, 3, 4}, nullptr));
 }
 
 TEST_F(CommandBindingsTest, AMethodStaysUntilUnbinding) {

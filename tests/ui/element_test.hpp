@@ -21,7 +21,9 @@ struct TestModel : platform::Object {
 class ElementTest : public GameTest {
 protected:
     template <class W>
-    W& Widget() { return World.Create("widget").Add<W>(); }
+    W& Widget() {
+        return World.Create("widget").Add<W>();
+    }
 
     // Validated before it is created.
     template <class B>
@@ -33,7 +35,9 @@ protected:
         return binding;
     }
     template <class B>
-    B& Add(platform::Component& widget) { return Add<B>(widget.Owner()); }
+    B& Add(platform::Component& widget) {
+        return Add<B>(widget.Owner());
+    }
 
     template <class B, class T>
     B& Bind(B& binding, const std::shared_ptr<T>& property) {
@@ -43,5 +47,7 @@ protected:
     }
     // Bound to a value of its own.
     template <class B, class V>
-    B& Show(B& binding, V value) { return Bind(binding, std::make_shared<Dorrik::UIBinding::Property<V>>(value)); }
+    B& Show(B& binding, V value) {
+        return Bind(binding, std::make_shared<Dorrik::UIBinding::Property<V>>(value));
+    }
 };

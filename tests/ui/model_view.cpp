@@ -1,6 +1,7 @@
 #include "ui/model_view.hpp"
 
-#include "platform/templates.hpp"
+#include "platform/scene/component_registry.hpp"
+#include "platform/ui/templates.hpp"
 #include "support/game_test.hpp"
 #include "ui/bindings.hpp"
 #include "ui/collection_bindings.hpp"
@@ -176,7 +177,8 @@ TEST_F(ModelViewTest, AViewCanShowAnotherModel) {
     auto& view = object.Add<ItemModelView>();
     Text& text = object.Add<Text>();
     text.Path = "Title";
-    struct Cell : LoopItemDataContext {} cell;
+    struct Cell : LoopItemDataContext {
+    } cell;
     const auto first = std::make_shared<Offer>(), second = std::make_shared<Offer>();
     first->Title.SetValue("first");
     second->Title.SetValue("second");
@@ -207,9 +209,9 @@ TEST_F(ModelViewTest, TellsOfWhatCannotBeBound) {
     const auto offer = std::make_shared<Offer>();
     offer->Binding(&view);
     offer->Binding(nullptr);
-    EXPECT_THAT(TakeTexts(), ElementsAre("Game.UI.Offer has no value \"Titel\" to bind.",
-                                         "Game.UI.Offer has no method \"Title\" to bind.",
-                                         "Game.UI.Offer has no model view to bind."));
+    EXPECT_THAT(TakeTexts(),
+                ElementsAre("Game.UI.Offer has no value \"Titel\" to bind.", "Game.UI.Offer has no method \"Title\" to bind.",
+                            "Game.UI.Offer has no model view to bind."));
 }
 
 TEST(ModelMembers, OfferMethodsWithArguments) {

@@ -141,7 +141,9 @@ TEST_F(PageCacheTest, HidesByKind) {
 
 TEST_F(PageCacheTest, PagesMayGoWhileTheyAreHidden) {
     TestPage &first = Shown("A"), &second = Shown("B");
-    first.WhenHeard = [&](const std::string& what) { if (what == "dismiss") Cache.Unload(); };
+    first.WhenHeard = [&](const std::string& what) {
+        if (what == "dismiss") Cache.Unload();
+    };
     Cache.HideAllPopPage();
     EXPECT_THAT(Heard(), testing::Contains("B dismiss destroyed"));
     EXPECT_TRUE(second.IsDestroyed());

@@ -21,8 +21,7 @@ void Record(PagePathPoint& point, std::string_view names) {
 TEST(PagePathPoint, RecordsEachPageOnceAndFiveAtMost) {
     // What was recorded, and what is then in the record, the latest in front.
     constexpr std::pair<const char*, const char*> cases[] = {
-        {"ABC", "CBA"},      {"ABCDEF", "FDCBA"}, {"ABCDEB", "BDCA"},
-        {"ABCDB", "BDCA"}, {"AA", "A"},         {"ABCDEE", "EDCBA"},
+        {"ABC", "CBA"}, {"ABCDEF", "FDCBA"}, {"ABCDEB", "BDCA"}, {"ABCDB", "BDCA"}, {"AA", "A"}, {"ABCDEE", "EDCBA"},
     };
     for (const auto& [recorded, expected] : cases) {
         PagePathPoint point;

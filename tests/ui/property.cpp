@@ -5,7 +5,7 @@
 #include <cmath>
 #include <limits>
 
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
 
 using namespace Dorrik::UIBinding;
 using platform::Color;
@@ -123,8 +123,8 @@ TEST(Property, IsWrittenFromOtherTypes) {
     const struct {
         Value Given;
         int Stored;
-    } cases[] = {{" 42 ", 42}, {"+42", 42}, {"4.2", 0},  {"abc", 0},   {2.5, 2},       {3.5, 4},
-                 {-2.5, -2},   {3e9, 0},    {true, 1},   {Vec2{1, 2}, 0}, {Value(), 0}, {std::int64_t{1} << 40, 0}};
+    } cases[] = {{" 42 ", 42}, {"+42", 42}, {"4.2", 0}, {"abc", 0},      {2.5, 2},     {3.5, 4},
+                 {-2.5, -2},   {3e9, 0},    {true, 1},  {Vec2{1, 2}, 0}, {Value(), 0}, {std::int64_t{1} << 40, 0}};
     for (const auto& [given, stored] : cases) {
         IntProperty number(7);
         static_cast<Property<>&>(number).SetValue(given);

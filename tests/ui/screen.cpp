@@ -1,8 +1,9 @@
 // A whole screen of a game, from its template to its end: a shop with a list of offers, a slider, texts and a button.
 #include "pages_test.hpp"
-#include "platform/templates.hpp"
+#include "platform/scene/component_registry.hpp"
 #include "platform/ui/controls.hpp"
 #include "platform/ui/label.hpp"
+#include "platform/ui/templates.hpp"
 #include "platform/ui/ui.hpp"
 #include "ui/collection_bindings.hpp"
 #include "ui/model_view.hpp"
@@ -106,7 +107,7 @@ protected:
     }
     void Click(const std::string& path) {
         RunFrames(6);  // clicks in quick succession count once
-        World.Ui().Click(Find(path));
+        platform::Ui::Current().Click(Find(path));
     }
 };
 

@@ -51,12 +51,12 @@ TEST_F(TextBindingsTest, KeysAndHolesAreFilled) {
     } cases[] = {
         {"{0}", "abc", "abc"},
         {"$title$: {0}", "3", "Hero: 3"},
-        {"$rank$!", "3", "Rank 3!"},      // the translation brings the hole
+        {"$rank$!", "3", "Rank 3!"},        // the translation brings the hole
         {"$item_{0}$", "12", "<item_12>"},  // the value is part of the key
         {"$item_{0}$ {0}", "$$", "<item_>$ $"},
-        {"{0} $$", "1$", "1$ $"},           // a value's dollar sign is only one where a key has a hole
+        {"{0} $$", "1$", "1$ $"},  // a value's dollar sign is only one where a key has a hole
         {"a$b {0}", "1", "a"},
-        {"$a\n{0}$", "1", "<a\n1>"},        // a hole on another line than its dollar sign: the translation brings it
+        {"$a\n{0}$", "1", "<a\n1>"},  // a hole on another line than its dollar sign: the translation brings it
         {"${x}$ {{0}}", "1", ""},
     };
     for (const auto& [format, value, text] : cases) {

@@ -9,9 +9,16 @@ using platform::Vec3;
 using platform::Vec4;
 
 TEST(BindingUtils, ReadVectors) {
-    const std::pair<const char*, Vec2> pairs[] = {{"(1.5,2)", {1.5f, 2}}, {"1.5,2", {1.5f, 2}}, {"1,2,3", {}}, {"a,2", {0, 2}},
-                                                  {" 1 , 2 ", {1, 2}},    {"1;2", {}},          {"", {}},      {"()", {}},
-                                                  {"(1,2", {0, 2}},       {",", {}}};
+    const std::pair<const char*, Vec2> pairs[] = {{"(1.5,2)", {1.5f, 2}},
+                                                  {"1.5,2", {1.5f, 2}},
+                                                  {"1,2,3", {}},
+                                                  {"a,2", {0, 2}},
+                                                  {" 1 , 2 ", {1, 2}},
+                                                  {"1;2", {}},
+                                                  {"", {}},
+                                                  {"()", {}},
+                                                  {"(1,2", {0, 2}},
+                                                  {",", {}}};
     for (const auto& [text, vector] : pairs) EXPECT_EQ(Utils::StrToVector2(text), vector) << text;
     EXPECT_EQ(Utils::StrToVector3("(1,2,3)"), (Vec3{1, 2, 3}));
     EXPECT_EQ(Utils::StrToVector3("((1,2,3))"), (Vec3{1, 2, 3}));

@@ -13,9 +13,9 @@
 #include <cstdio>
 #include <filesystem>
 
-#include "platform/errors.hpp"
-#include "platform/files.hpp"
-#include "platform/json.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/data/json.hpp"
+#include "platform/device/files.hpp"
 #include "tools/content/package_builder.hpp"
 
 namespace {

@@ -7,9 +7,9 @@
 #include <memory>
 #include <set>
 
-#include "platform/errors.hpp"
-#include "platform/files.hpp"
-#include "platform/package_format.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/content/package_format.hpp"
+#include "platform/device/files.hpp"
 
 namespace content {
 

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <limits>
 
-#include "platform/json.hpp"
+#include "platform/data/json.hpp"
 
 namespace Dorrik {
 
@@ -34,9 +34,12 @@ const typename Map::mapped_type& OwnOrShared(const Map& map, const Key& key, con
 
 std::string BaseName(TroopFormation formation) {
     switch (formation) {
-        case TroopFormation::团: case TroopFormation::加强团: return "团";
-        case TroopFormation::旅: case TroopFormation::加强旅: return "旅";
-        case TroopFormation::师: case TroopFormation::加强师: return "师";
+        case TroopFormation::团:
+        case TroopFormation::加强团: return "团";
+        case TroopFormation::旅:
+        case TroopFormation::加强旅: return "旅";
+        case TroopFormation::师:
+        case TroopFormation::加强师: return "师";
         case TroopFormation::军: return "军";
         default: return "营";
     }

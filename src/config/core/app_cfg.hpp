@@ -10,7 +10,7 @@
 #include "core/text_configuration.hpp"
 #include "enums/TerrainName.hpp"
 #include "enums/TroopFormation.hpp"
-#include "platform/geometry.hpp"
+#include "platform/basics/geometry.hpp"
 
 namespace Dorrik {
 

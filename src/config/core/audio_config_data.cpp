@@ -1,8 +1,8 @@
 #include "config/core/audio_config_data.hpp"
 
-#include "platform/json.hpp"
-#include "platform/random.hpp"
-#include "platform/text.hpp"
+#include "platform/basics/random.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/data/json.hpp"
 
 namespace Dorrik {
 

@@ -1,6 +1,6 @@
 #include "config/core/cfg_data_collection.hpp"
 
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
 
 namespace Dorrik {
 

@@ -24,7 +24,8 @@ public:
     static void RefreshServerRegion(std::optional<std::string> serverRegion);
 
     // GetRandomResProbCfgData() and so on: null for a table that the set doesn't have.
-#define GETTER(name) static ::Dorrik::name* Get##name() { return Installed().name.Get(); }
+#define GETTER(name) \
+    static ::Dorrik::name* Get##name() { return Installed().name.Get(); }
     TABLES_WITH_GETTER(GETTER)
     GETTER(AppCfg)
     GETTER(AudioConfigData)

@@ -1,7 +1,7 @@
 #include "config/core/display_colors.hpp"
 
 #include "config/core/res_utils.hpp"
-#include "platform/log.hpp"
+#include "platform/log/log.hpp"
 
 namespace Dorrik {
 

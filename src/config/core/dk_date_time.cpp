@@ -24,7 +24,8 @@ constexpr std::string_view absoluteShape = "0000-00-00T00:00:00+00:00";
 void DkDateTime::PostInit() {
     const std::string_view text = DateTimeString;
     _isAbsolute = HasShape(text, absoluteShape);
-    if (!_isAbsolute && !HasShape(text, relativeShape)) throw platform::Exception("DateTimeString格式错误(" + DateTimeString + ")");
+    if (!_isAbsolute && !HasShape(text, relativeShape))
+        throw platform::Exception("DateTimeString格式错误(" + DateTimeString + ")");
 
     const auto number = [&](std::size_t at, std::size_t digits) {
         unsigned value = 0;

@@ -8,7 +8,7 @@
 #include <utility>
 
 #include "config/core/row.hpp"
-#include "platform/time_zones.hpp"
+#include "platform/device/time_zones.hpp"
 
 namespace Dorrik {
 

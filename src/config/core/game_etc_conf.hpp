@@ -9,7 +9,7 @@
 #include "config/core/res_amount.hpp"
 #include "enums/ArmyType.hpp"
 #include "enums/TerrainName.hpp"
-#include "platform/geometry.hpp"
+#include "platform/basics/geometry.hpp"
 
 namespace Dorrik {
 

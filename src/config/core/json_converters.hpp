@@ -4,8 +4,8 @@
 
 #include "config/core/res_amount.hpp"
 #include "config/core/task_progress.hpp"
-#include "platform/json.hpp"
-#include "platform/ulid.hpp"
+#include "platform/data/json.hpp"
+#include "platform/data/ulid.hpp"
 
 namespace Dorrik {
 

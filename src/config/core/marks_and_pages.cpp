@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <unordered_set>
 
-#include "platform/log.hpp"
+#include "platform/log/log.hpp"
 
 namespace Dorrik {
 
@@ -21,8 +21,7 @@ void FindLeafNodes(const MarkGraph& children, std::int32_t mark, Marks& result, 
     if (!visited.insert(mark).second) return;
     if (const Marks* below = Neighbours(children, mark))
         for (const std::int32_t child : *below) FindLeafNodes(children, child, result, visited);
-    else
-        result.push_back(mark);
+    else result.push_back(mark);
 }
 
 void FindParentNodes(const MarkGraph& parents, std::int32_t mark, Marks& result, std::unordered_set<std::int32_t>& visited) {

@@ -34,10 +34,10 @@ class LegionLeagueBattleStageHelper {
     using Stage = LegionLeagueBattleStage;
 
 public:
-    static constexpr std::array GroupFirstStageList{
-        Stage::GroupCompetition16To8AFirst,  Stage::GroupCompetition16To8BFirst,  Stage::GroupCompetition16To8CFirst,
-        Stage::GroupCompetition16To8DFirst,  Stage::GroupCompetition16To8ASecond, Stage::GroupCompetition16To8BSecond,
-        Stage::GroupCompetition16To8CSecond, Stage::GroupCompetition16To8DSecond};
+    static constexpr std::array GroupFirstStageList{Stage::GroupCompetition16To8AFirst,  Stage::GroupCompetition16To8BFirst,
+                                                    Stage::GroupCompetition16To8CFirst,  Stage::GroupCompetition16To8DFirst,
+                                                    Stage::GroupCompetition16To8ASecond, Stage::GroupCompetition16To8BSecond,
+                                                    Stage::GroupCompetition16To8CSecond, Stage::GroupCompetition16To8DSecond};
     static constexpr std::array GroupSecondStageList{Stage::GroupCompetition8To4A, Stage::GroupCompetition8To4B,
                                                      Stage::GroupCompetition8To4C, Stage::GroupCompetition8To4D};
     static constexpr std::array FinalsFirstStageList{Stage::FinalsCompetition4To2A, Stage::FinalsCompetition4To2B};

@@ -1,6 +1,6 @@
 #include "config/core/name_tables.hpp"
 
-#include "platform/random.hpp"
+#include "platform/basics/random.hpp"
 
 namespace Dorrik {
 

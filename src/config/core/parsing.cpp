@@ -6,7 +6,7 @@
 #include <span>
 
 #include "core/extensions.hpp"
-#include "platform/letter_case.hpp"
+#include "platform/basics/letter_case.hpp"
 
 namespace Dorrik {
 
@@ -160,9 +160,7 @@ std::vector<std::int32_t> DataUtil::TryGetIntList(const ValueMap* dic, const std
     try {
         if (const ValueList* list = TryGetList(dic, key))
             for (const Value& element : *list) numbers.push_back(ToInt(element));
-    } catch (const platform::Exception&) {
-        platform::Log::Error(std::current_exception(), "TryGetIntList error");
-    }
+    } catch (const platform::Exception&) { platform::Log::Error(std::current_exception(), "TryGetIntList error"); }
     return numbers;
 }
 

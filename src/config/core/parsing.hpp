@@ -13,8 +13,8 @@
 #include <vector>
 
 #include "config/core/res_amount.hpp"
-#include "platform/log.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/value.hpp"
+#include "platform/log/log.hpp"
 
 namespace Dorrik {
 

@@ -6,9 +6,9 @@
 #include <utility>
 #include <vector>
 
-#include "platform/errors.hpp"
-#include "platform/log.hpp"
-#include "platform/random.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/basics/random.hpp"
+#include "platform/log/log.hpp"
 
 namespace Dorrik {
 

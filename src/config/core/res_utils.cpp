@@ -126,8 +126,8 @@ std::int32_t ResUtils::ScaleRes(std::int32_t amount, float scale) {
     return platform::SaturatedInt32(std::ceil(static_cast<float>(amount) * scale));
 }
 
-platform::OrderedMap<std::string, std::int32_t> ResUtils::ScaleRes(
-    const platform::OrderedMap<std::string, std::int32_t>& resArr, float scale) {
+platform::OrderedMap<std::string, std::int32_t> ResUtils::ScaleRes(const platform::OrderedMap<std::string, std::int32_t>& resArr,
+                                                                   float scale) {
     platform::OrderedMap<std::string, std::int32_t> result;
     for (const auto& [resId, amount] : resArr) result[resId] = ScaleRes(amount, scale);
     return result;

@@ -19,10 +19,10 @@
 #include <type_traits>
 #include <vector>
 
-#include "platform/members.hpp"
-#include "platform/text.hpp"
-#include "platform/type_name.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/members.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/basics/type_name.hpp"
+#include "platform/basics/value.hpp"
 
 namespace Dorrik {
 
@@ -49,7 +49,11 @@ private:
         _text += "{ ";
         T::Members(record, [&]<class M, class... Options>(std::string_view name, M&& member, Options... options) {
             if constexpr (std::is_lvalue_reference_v<M>) {
-                ([&] { if constexpr (std::is_same_v<Options, Label>) name = options.Text; }(), ...);
+                (
+                    [&] {
+                        if constexpr (std::is_same_v<Options, Label>) name = options.Text;
+                    }(),
+                    ...);
                 _text.append(name) += ':';
                 Put(member);
                 _text += ',';
@@ -64,11 +68,17 @@ private:
     void Put(float value) { _text += platform::NumberText(value); }
     void Put(const std::string& value) { _text += value; }
     template <platform::DescribedEnum E>
-    void Put(E value) { _text += platform::EnumText(value); }
+    void Put(E value) {
+        _text += platform::EnumText(value);
+    }
     template <class T>
-    void Put(const std::optional<T>& value) { if (value) Put(*value); }
+    void Put(const std::optional<T>& value) {
+        if (value) Put(*value);
+    }
     template <class T>
-    void Put(const std::unique_ptr<T>& value) { if (value) Put(*value); }
+    void Put(const std::unique_ptr<T>& value) {
+        if (value) Put(*value);
+    }
     template <class T>
     void Put(const std::vector<T>& list) {
         _text += '[';
@@ -109,16 +119,22 @@ public:
         if constexpr (requires { value.ResolveRef(_tables); }) value.ResolveRef(_tables);
     }
     template <class T>
-    void Resolve(std::optional<T>& value) const { if (value) Resolve(*value); }
+    void Resolve(std::optional<T>& value) const {
+        if (value) Resolve(*value);
+    }
     template <class T>
-    void Resolve(std::unique_ptr<T>& value) const { if (value) Resolve(*value); }
+    void Resolve(std::unique_ptr<T>& value) const {
+        if (value) Resolve(*value);
+    }
     template <class T>
     void Resolve(std::vector<T>& list) const {
-        if constexpr (std::is_class_v<T>) for (T& item : list) Resolve(item);
+        if constexpr (std::is_class_v<T>)
+            for (T& item : list) Resolve(item);
     }
     template <class K, class V>
     void Resolve(platform::OrderedMap<K, V>& map) const {
-        if constexpr (std::is_class_v<V>) for (auto at = map.begin(); at != map.end(); ++at) Resolve(at.value());
+        if constexpr (std::is_class_v<V>)
+            for (auto at = map.begin(); at != map.end(); ++at) Resolve(at.value());
     }
 
 private:

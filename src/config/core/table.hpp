@@ -75,7 +75,9 @@ template <auto Member>
 using MemberType = typename decltype(MemberOf(Member))::type;
 
 template <class K>
-std::string KeyText(const K& key) { return platform::Value(key).ToText(); }
+std::string KeyText(const K& key) {
+    return platform::Value(key).ToText();
+}
 template <class... K>
 std::string KeyText(const std::tuple<K...>& keys) {
     std::string text;

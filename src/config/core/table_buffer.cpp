@@ -1,6 +1,6 @@
 #include "config/core/table_buffer.hpp"
 
-#include "platform/text.hpp"
+#include "platform/basics/text.hpp"
 
 namespace Dorrik {
 

@@ -17,9 +17,9 @@
 #include <type_traits>
 #include <vector>
 
-#include "platform/errors.hpp"
-#include "platform/members.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/basics/members.hpp"
+#include "platform/basics/value.hpp"
 
 namespace Dorrik {
 
@@ -68,7 +68,9 @@ public:
 
     // A row of a family, whose class its type id tells.
     template <class T>
-    void Read(std::unique_ptr<T>& value) { value = T::ReadFamily(*this); }
+    void Read(std::unique_ptr<T>& value) {
+        value = T::ReadFamily(*this);
+    }
 
     template <class T>
     void Read(std::vector<T>& list) {
@@ -104,7 +106,11 @@ public:
     std::unique_ptr<Family> ReadOneOf() {
         const std::int32_t typeId = ReadInt();
         std::unique_ptr<Family> row;
-        ([&] { if (typeId == Rows::TypeId) row = std::make_unique<Rows>(Read<Rows>()); }(), ...);
+        (
+            [&] {
+                if (typeId == Rows::TypeId) row = std::make_unique<Rows>(Read<Rows>());
+            }(),
+            ...);
         if (!row) Fail();
         return row;
     }

@@ -55,7 +55,7 @@ void TableOperations<T>::PostProviderReady(T& table) {
 
 template <class T>
 void TableOperations<T>::PostProviderReady(const BattleCopies<T>& copies) {
-    if constexpr (requires(T& copy) { copy.PostProviderReady(); })
+    if constexpr (requires(T & copy) { copy.PostProviderReady(); })
         for (const auto& [battleId, copy] : copies) copy->PostProviderReady();
 }
 

@@ -39,7 +39,8 @@ void FailNotLoaded(std::string_view table) {
 
 Tables::Tables(const BlobLoader& loader, TableGroup tableGroup) {
 #define LOAD(name) Load(name, #name, loader);
-#define LOAD_IF_MISSING(name) if (!name) Load(name, #name, loader);
+#define LOAD_IF_MISSING(name) \
+    if (!name) Load(name, #name, loader);
     COMMON_TABLES(LOAD)
     if (Has(tableGroup, TableGroup::Client)) { CLIENT_TABLES(LOAD) }
     if (Has(tableGroup, TableGroup::DataServer)) { DATA_SERVER_TABLES(LOAD_IF_MISSING) }
@@ -78,14 +79,16 @@ void Tables::PostInit() {
 }
 
 void Tables::ResolveRef() {
-#define RESOLVE(name) if (name) TableOperations<::Dorrik::name>::ResolveRef(*name, *this);
+#define RESOLVE(name) \
+    if (name) TableOperations<::Dorrik::name>::ResolveRef(*name, *this);
     ALL_TABLES(RESOLVE)
 #undef RESOLVE
     PostResolve();
 }
 
 void Tables::PostResolve() {
-#define CACHE(name) if (name) TableOperations<::Dorrik::name>::CacheCfgInit(*name);
+#define CACHE(name) \
+    if (name) TableOperations<::Dorrik::name>::CacheCfgInit(*name);
     ALL_TABLES(CACHE)
 #undef CACHE
 }
@@ -94,7 +97,8 @@ void Tables::PostProviderReady() {
 #define READY_COPIES(name) TableOperations<::Dorrik::name>::PostProviderReady(name##Dic);
     BATTLE_TABLES(READY_COPIES)
 #undef READY_COPIES
-#define READY(name) if (name) TableOperations<::Dorrik::name>::PostProviderReady(*name);
+#define READY(name) \
+    if (name) TableOperations<::Dorrik::name>::PostProviderReady(*name);
     ALL_TABLES(READY)
 #undef READY
 }

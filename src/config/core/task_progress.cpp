@@ -17,7 +17,8 @@ enum Tag : std::int32_t { Sum = 0, Most = 1, Apart = 2, Least = 3, SumSinceResta
 std::optional<std::int64_t> Merged(std::int32_t tag, std::int64_t one, std::int64_t other) {
     switch (tag) {
         case Sum: return one + other;
-        case Most: case MostEver: return std::max(one, other);
+        case Most:
+        case MostEver: return std::max(one, other);
         case Least: return std::min(one, other);
         default: return std::nullopt;
     }
@@ -46,7 +47,8 @@ bool TaskMiscCfgData::AvailableTargetTypeAmt(std::optional<TD> targetType, std::
     if (!row) return false;
     switch (row->TagId) {
         case Least: return oldAmt > targetAmount && newAmt < oldAmt;
-        case Most: case MostEver: return oldAmt < targetAmount && newAmt > oldAmt;
+        case Most:
+        case MostEver: return oldAmt < targetAmount && newAmt > oldAmt;
         default: return oldAmt < targetAmount;
     }
 }
@@ -92,7 +94,10 @@ void TaskHelper::MergeTaskRecord(TaskRecordList& taskStateCollection, const Task
 std::int32_t TaskHelper::PositiveMergeTaskAmt(std::int32_t td, std::int32_t newAmt, std::int32_t oldAmt) {
     switch (GetTaskTagId(td)) {
         case Least: return std::min(newAmt, oldAmt);
-        case Sum: case Most: case SumSinceRestart: case MostEver: return std::max(newAmt, oldAmt);
+        case Sum:
+        case Most:
+        case SumSinceRestart:
+        case MostEver: return std::max(newAmt, oldAmt);
         default: return newAmt;
     }
 }

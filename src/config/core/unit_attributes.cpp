@@ -56,8 +56,8 @@ AttrWrapper AttrWrapper::operator*(float factor) const {
 void AttrWrapper::Verify() const {
     constexpr std::int32_t end = ::Dorrik::UnitTag::MaxTag;
     if (UnitTag() >= end)
-        throw platform::Exception(fmt::format("属性:{},表示:{}, 值:{} 不得超过:{}, 请调整:UnitTag.MaxTag", "ID_001", "UnitTag",
-                                              UnitTag(), end));
+        throw platform::Exception(
+            fmt::format("属性:{},表示:{}, 值:{} 不得超过:{}, 请调整:UnitTag.MaxTag", "ID_001", "UnitTag", UnitTag(), end));
 }
 
 std::int32_t AttrWrapper::WeaponMaximum() const {

@@ -9,8 +9,8 @@
 #include "enums/AttrAddId.hpp"
 #include "enums/AttrID.hpp"
 #include "enums/SkillAttrAddId.hpp"
-#include "platform/text.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/text.hpp"
+#include "platform/basics/value.hpp"
 
 namespace Dorrik {
 

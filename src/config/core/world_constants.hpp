@@ -10,7 +10,7 @@
 #include "config/core/res_amount.hpp"
 #include "config/core/table.hpp"
 #include "enums/ArmyType.hpp"
-#include "platform/geometry.hpp"
+#include "platform/basics/geometry.hpp"
 
 namespace Dorrik {
 
@@ -33,7 +33,7 @@ struct MiscItem : Row<MiscItem> {
     std::int32_t OfficerMaxLevel{};
     std::int32_t ExpandOfficerLen{};  // on top of OfficerMaxLen
     ResAmount ExpandOfficerCost;
-    std::vector<std::int32_t> SkillSlotUnlock;  // by slot
+    std::vector<std::int32_t> SkillSlotUnlock;                   // by slot
     platform::OrderedMap<std::int32_t, std::int32_t> RetireRwd;  // by the quality of the officer
 
     std::int32_t AvatarBoxExpireTime{};
@@ -190,7 +190,7 @@ struct MiscItem : Row<MiscItem> {
     std::int32_t LuckyLotteryPityCount{};
 
     std::int32_t LadderPrepareTime{};
-    platform::OrderedMap<std::string, std::int32_t> LegionLeaguePrepareTime;  // by server region, like the next two
+    platform::OrderedMap<std::string, std::int32_t> LegionLeaguePrepareTime;   // by server region, like the next two
     platform::OrderedMap<std::string, std::string> DailyGroupMatchHourLimits;  // "8-22"
     platform::OrderedMap<std::string, std::string> LadderMatchCron;
 

@@ -6,8 +6,8 @@
 #include <limits>
 
 #include "config/core/cfg_provider.hpp"
-#include "platform/random.hpp"
-#include "platform/sequence_random.hpp"
+#include "platform/basics/random.hpp"
+#include "platform/basics/sequence_random.hpp"
 
 namespace Dorrik {
 

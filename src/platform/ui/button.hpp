@@ -1,7 +1,7 @@
 // What the player presses.
 #pragma once
 
-#include "platform/delegate.hpp"
+#include "platform/basics/delegate.hpp"
 #include "platform/ui/ui.hpp"
 
 namespace platform {

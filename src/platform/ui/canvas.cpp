@@ -1,8 +1,8 @@
 #include "platform/ui/canvas.hpp"
 
-#include "platform/device.hpp"
-#include "platform/errors.hpp"
-#include "platform/value.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/basics/value.hpp"
+#include "platform/device/device.hpp"
 
 namespace platform {
 

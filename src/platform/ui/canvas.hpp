@@ -2,7 +2,7 @@
 // screen, from its lower left corner.
 #pragma once
 
-#include "platform/camera.hpp"
+#include "platform/rendering/camera.hpp"
 #include "platform/ui/rectangle.hpp"
 
 namespace platform {

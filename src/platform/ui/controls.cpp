@@ -4,7 +4,7 @@
 #include <cmath>
 #include <utility>
 
-#include "platform/text.hpp"
+#include "platform/basics/text.hpp"
 
 namespace platform {
 

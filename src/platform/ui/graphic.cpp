@@ -1,7 +1,7 @@
 #include "platform/ui/graphic.hpp"
 
+#include "platform/scene/world.hpp"
 #include "platform/ui/ui.hpp"
-#include "platform/world.hpp"
 
 namespace platform {
 
@@ -25,7 +25,7 @@ void Graphic::WhenResized() {
 void Graphic::Mark(unsigned char aspect, const Event<>& marked) {
     if (!IsActive()) return;
     _marks |= aspect;
-    World::Current().Ui().WaitForRebuild(*this);
+    Ui::Current().WaitForRebuild(*this);
     marked();
 }
 

@@ -2,7 +2,7 @@
 // respects in which it was marked since: its layout, its vertices, its material.
 #pragma once
 
-#include "platform/delegate.hpp"
+#include "platform/basics/delegate.hpp"
 #include "platform/ui/rectangle.hpp"
 
 namespace platform {

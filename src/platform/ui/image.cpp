@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "platform/resources.hpp"
+#include "platform/device/resources.hpp"
 
 namespace platform {
 

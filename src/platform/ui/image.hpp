@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "platform/enums.hpp"
+#include "platform/basics/enums.hpp"
 #include "platform/ui/graphic.hpp"
 
 namespace platform {

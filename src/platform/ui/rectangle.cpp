@@ -1,6 +1,6 @@
 #include "platform/ui/rectangle.hpp"
 
-#include "platform/camera.hpp"
+#include "platform/rendering/camera.hpp"
 
 namespace platform {
 

@@ -8,7 +8,7 @@
 
 #include <array>
 
-#include "platform/scene.hpp"
+#include "platform/scene/scene.hpp"
 
 namespace platform {
 

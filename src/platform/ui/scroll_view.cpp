@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/world.hpp"
+#include "platform/scene/world.hpp"
 
 namespace platform {
 
@@ -29,14 +29,14 @@ ScrollView::Area ScrollView::ContentArea() const {
     return {{min.x, min.y}, {max.x, max.y}};
 }
 
-float ScrollView::Position(float Vec2::* axis) const {
+float ScrollView::Position(float Vec2::*axis) const {
     if (!Content) return 0;
     const Area view = ViewArea(), content = ContentArea();
     const float hidden = (content.Max - content.Min).*axis - (view.Max - view.Min).*axis, passed = (view.Min - content.Min).*axis;
     return hidden > 0 ? passed / hidden : passed > 0 ? 1.0f : 0.0f;
 }
 
-void ScrollView::MoveTo(float Vec2::* axis, float position) {
+void ScrollView::MoveTo(float Vec2::*axis, float position) {
     if (!Content) return;
     const Area view = ViewArea(), content = ContentArea();
     const float hidden = (content.Max - content.Min).*axis - (view.Max - view.Min).*axis;

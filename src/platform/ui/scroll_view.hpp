@@ -10,7 +10,7 @@ public:
     using Needs = UiRectangle;
 
     Handle<UiRectangle> Content;
-    Vec2 Velocity;                     // of the content, a second; it glides on until it slows down or comes to its edge
+    Vec2 Velocity;                    // of the content, a second; it glides on until it slows down or comes to its edge
     float DecelerationRate = 0.135f;  // the share of the velocity that is left after a second
 
     void StopMovement() { Velocity = {}; }
@@ -32,8 +32,8 @@ private:
     // Both in the space of the view.
     Area ViewArea() const;
     Area ContentArea() const;
-    float Position(float Vec2::* axis) const;
-    void MoveTo(float Vec2::* axis, float position);
+    float Position(float Vec2::*axis) const;
+    void MoveTo(float Vec2::*axis, float position);
 };
 
 }  // namespace platform

@@ -2,7 +2,8 @@
 
 #include <utility>
 
-#include "platform/console.hpp"
+#include "platform/basics/console.hpp"
+#include "platform/scene/world.hpp"
 #include "platform/ui/graphic.hpp"
 
 namespace platform {
@@ -10,9 +11,7 @@ namespace platform {
 namespace {
 
 // The component as a handler, while it is active.
-ClickHandler* AsHandler(Component& component) {
-    return component.IsActive() ? dynamic_cast<ClickHandler*>(&component) : nullptr;
-}
+ClickHandler* AsHandler(Component& component) { return component.IsActive() ? dynamic_cast<ClickHandler*>(&component) : nullptr; }
 
 SceneObject* NearestHandler(SceneObject* object) {
     for (; object; object = object->Parent())
@@ -22,6 +21,10 @@ SceneObject* NearestHandler(SceneObject* object) {
 }
 
 }  // namespace
+
+Ui::Ui() { World::Current().Drawing.Add({this, &Ui::Rebuild}); }
+
+Ui& Ui::Current() { return World::Current().Part<Ui>(); }
 
 void Ui::Press(SceneObject* hit) {
     _pressed = NearestHandler(hit);
@@ -35,9 +38,7 @@ void Ui::Release(SceneObject* hit, const PointerEvent& event) {
     for (const auto& component : components) {
         try {
             if (ClickHandler* handler = AsHandler(*component)) handler->WhenClicked(event);
-        } catch (...) {
-            Console::Exception(std::current_exception(), component.get());
-        }
+        } catch (...) { Console::Exception(std::current_exception(), component.get()); }
     }
 }
 

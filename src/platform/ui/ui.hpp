@@ -1,5 +1,4 @@
 // What the whole user interface shares: which object is selected, where clicks go, and which graphics are rebuilt.
-// World::Current().Ui() is the one of the running game.
 #pragma once
 
 #include <memory>
@@ -28,6 +27,10 @@ public:
 
 class Ui {
 public:
+    Ui();
+    // That of the running game.
+    static Ui& Current();
+
     // What the fingers on the screen do in this frame, the one that came first at the front, and where the pointer is, in pixels
     // of the screen. The pointer follows the first finger.
     std::vector<TouchPhase> Touches;
@@ -48,7 +51,6 @@ public:
 
 private:
     friend class Graphic;
-    friend class World;
     void WaitForRebuild(Graphic& graphic);
     void Rebuild();
 

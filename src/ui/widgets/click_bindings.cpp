@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "platform/templates.hpp"
-#include "platform/world.hpp"
+#include "platform/scene/component_registry.hpp"
+#include "platform/scene/world.hpp"
 
 namespace Dorrik::UIBinding::Widgets {
 
@@ -24,9 +24,7 @@ void UiOnClickParamsBinding::OnClick() {
     if (!Accept(ClickInterval, SoundAction)) return;
     try {
         action(GetArgs());
-    } catch (...) {
-        platform::Console::Exception(std::current_exception(), &Owner());
-    }
+    } catch (...) { platform::Console::Exception(std::current_exception(), &Owner()); }
 }
 
 void UiDoubleClickBinding::OnClick() {

@@ -10,8 +10,8 @@
 #include <vector>
 
 #include "enums/UIBinding/ScreenAxis.hpp"
-#include "platform/errors.hpp"
-#include "platform/task.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/scene/task.hpp"
 #include "ui/boolean_bindings.hpp"
 #include "ui/value_bindings.hpp"
 #include "ui/widgets/widget_binding.hpp"

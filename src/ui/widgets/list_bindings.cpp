@@ -1,7 +1,7 @@
 #include "ui/widgets/list_bindings.hpp"
 
-#include "platform/templates.hpp"
-#include "platform/world.hpp"
+#include "platform/scene/component_registry.hpp"
+#include "platform/scene/world.hpp"
 #include "ui/widgets/image_bindings.hpp"
 
 namespace Dorrik::UIBinding::Widgets {

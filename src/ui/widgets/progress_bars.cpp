@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "platform/errors.hpp"
-#include "platform/templates.hpp"
+#include "platform/basics/errors.hpp"
+#include "platform/scene/component_registry.hpp"
 
 namespace Dorrik::UIBinding::Widgets {
 
@@ -56,7 +56,7 @@ void RectMaskProgressBar::RefreshOriginDirection() {
 }
 
 void RectMaskProgressBar::Show(float share) {
-    static constexpr float Vec4::* sides[] = {&Vec4::x, &Vec4::y, &Vec4::z, &Vec4::w};
+    static constexpr float Vec4::*sides[] = {&Vec4::x, &Vec4::y, &Vec4::z, &Vec4::w};
     if (originDirection < 0 || originDirection > 3) throw platform::ArgumentOutOfRangeError("OriginDirection", originDirection);
     if (!UiRect || !RectMask2D) return;
     const Vec2 size = UiRect->Size();

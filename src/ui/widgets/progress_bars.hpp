@@ -55,7 +55,7 @@ public:
     enum class OriginHorizontal : std::int32_t { Left = 2, Right = 0 };
     enum class OriginVertical : std::int32_t { Bottom = 3, Top = 1 };
 
-    platform::Handle<platform::UiRectangle> UiRect;  // that of the mask unless another one is given
+    platform::Handle<platform::UiRectangle> UiRect;   // that of the mask unless another one is given
     platform::Handle<platform::RectMask> RectMask2D;  // that of its own object unless another one is given
 
     std::int32_t OriginDirection() const { return originDirection; }

@@ -1,6 +1,6 @@
 #include "ui/widgets/state_bindings.hpp"
 
-#include "platform/templates.hpp"
+#include "platform/scene/component_registry.hpp"
 
 namespace Dorrik::UIBinding::Widgets {
 
@@ -18,11 +18,10 @@ void UiActiveTextBinding::ApplyNewValue(bool val) {
     Label->SetText(val ? _localizedActiveText : _localizedDeactiveText);
 }
 
-static const platform::RegisterComponents<UiActiveAlphaBinding, UiActiveAnchorPositionBinding, UiActiveColorBinding,
-                                          UiActiveGraphicAlphaBinding, UiGraphicAlphaBinding, UiActiveTextBinding,
-                                          UiButtonColorInteractableBinding, UiInteractableBinding, UiVisibleBinding,
-                                          UiCanvasGroupAlphaBinding, UiColorBinding, UiIndexActiveColorBinding,
-                                          UiIndexActiveTextBinding>
+static const platform::RegisterComponents<
+    UiActiveAlphaBinding, UiActiveAnchorPositionBinding, UiActiveColorBinding, UiActiveGraphicAlphaBinding, UiGraphicAlphaBinding,
+    UiActiveTextBinding, UiButtonColorInteractableBinding, UiInteractableBinding, UiVisibleBinding, UiCanvasGroupAlphaBinding,
+    UiColorBinding, UiIndexActiveColorBinding, UiIndexActiveTextBinding>
     registered;
 
 }  // namespace Dorrik::UIBinding::Widgets

@@ -16,7 +16,7 @@
 #include <vector>
 
 #include "core/flag_scope.hpp"
-#include "platform/console.hpp"
+#include "platform/basics/console.hpp"
 #include "platform/ui/canvas.hpp"
 #include "platform/ui/controls.hpp"
 #include "platform/ui/image.hpp"
@@ -27,10 +27,10 @@
 namespace Dorrik::UIBinding::Widgets {
 
 // The field for a widget, named after its kind.
-#define DORRIK_HAS_WIDGET(Name, Class) \
-    struct Has##Name { \
-        platform::Handle<platform::Class> Name; \
-        static constexpr auto Field = &Has##Name::Name; \
+#define DORRIK_HAS_WIDGET(Name, Class)                                                              \
+    struct Has##Name {                                                                              \
+        platform::Handle<platform::Class> Name;                                                     \
+        static constexpr auto Field = &Has##Name::Name;                                             \
         static void Members(auto& self, auto&& v) { v(#Name, self.Name, platform::JsonIgnored{}); } \
     }
 
@@ -70,7 +70,9 @@ protected:
 
 private:
     template <class W>
-    void Find(platform::Handle<W>& widget) { widget = this->Owner().template Get<W>(); }
+    void Find(platform::Handle<W>& widget) {
+        widget = this->Owner().template Get<W>();
+    }
 };
 
 // Only shows what the model has.

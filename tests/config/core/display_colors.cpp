@@ -21,8 +21,13 @@ protected:
 
 TEST_F(DisplayColorsTest, AResourceIdHasTheColorOfItsType) {
     const ResTypeCfgData& colors = *CfgProvider::GetResTypeCfgData();
-    for (const auto& [id, color] : {std::pair("money", 4), {"money_7", 4}, {"JSK_600", 5}, {"JSK_600_7", 5}, {"WXJSK_600", 5},
-                                    {"legionFlag_x", 1}, {"legionPatternmoney", 1}})
+    for (const auto& [id, color] : {std::pair("money", 4),
+                                    {"money_7", 4},
+                                    {"JSK_600", 5},
+                                    {"JSK_600_7", 5},
+                                    {"WXJSK_600", 5},
+                                    {"legionFlag_x", 1},
+                                    {"legionPatternmoney", 1}})
         EXPECT_EQ(colors.GetDisplayColor(id), color) << id;
     EXPECT_THAT(TakeTexts(), IsEmpty());
 

@@ -25,9 +25,7 @@ T Parse(const Texts&... texts) {
 std::string MessageOf(auto action) {
     try {
         action();
-    } catch (const platform::Exception& error) {
-        return error.what();
-    }
+    } catch (const platform::Exception& error) { return error.what(); }
     return {};
 }
 
@@ -71,8 +69,10 @@ TEST(DkDateTimeDuration, HoldsBothItsEnds) {
     const auto window = Parse<DkDateTimeDuration>("2024-05-01T10:00:00", "2024-05-01T02:00:10+00:00");
     const auto start = mayMorning, end = mayMorning + 10;
     EXPECT_EQ(window.GetStartEndUnixTime(east), std::pair(start, end));
-    const struct { std::int64_t Time; bool BeforeStart, AfterEnd; } times[] = {
-        {start - 1, true, false}, {start, false, false}, {end, false, false}, {end + 1, false, true}};
+    const struct {
+        std::int64_t Time;
+        bool BeforeStart, AfterEnd;
+    } times[] = {{start - 1, true, false}, {start, false, false}, {end, false, false}, {end + 1, false, true}};
     for (const auto& [time, beforeStart, afterEnd] : times) {
         EXPECT_EQ(window.IsBeforeStart(time, east), beforeStart);
         EXPECT_EQ(window.IsOnOrAfterStart(time, east), !beforeStart);

@@ -41,8 +41,8 @@ TEST(FunctionUnlocks, OpenAtTheScoreOfTheirFirstRow) {
         bool IsOpen;
         std::int32_t Needed;
     };
-    for (const Case& c : {Case{Legion, 60, false, 100}, {Legion, 100, true, 100}, {StoreGive, 9, false, 0},
-                          {ChatWorld, 9, false, 0}}) {
+    for (const Case& c :
+         {Case{Legion, 60, false, 100}, {Legion, 100, true, 100}, {StoreGive, 9, false, 0}, {ChatWorld, 9, false, 0}}) {
         std::int32_t needed = -1;
         EXPECT_EQ(table.CheckUnLocked(c.Type, c.Score, needed), c.IsOpen);
         EXPECT_EQ(needed, c.Needed);

@@ -36,7 +36,10 @@ TEST_F(GameEtcConfTest, TakesItsValuesFromEachTableSet) {
 }
 
 TEST_F(GameEtcConfTest, ExtendsTheRangeOfFamousCities) {
-    const struct { TerrainName Terrain; int Level, Extension; } ranges[] = {
+    const struct {
+        TerrainName Terrain;
+        int Level, Extension;
+    } ranges[] = {
         {TerrainName::常规1号场景, 1, 30}, {TerrainName::常规1号场景, 2, 43}, {TerrainName::常规1号场景, 3, 70},
         {TerrainName::常规1号场景, 4, 40}, {TerrainName::新手场景, 1, 30},    {TerrainName::新手场景, 2, 40},
         {TerrainName::新手场景, 3, 67},    {TerrainName::新手场景, 0, 40},    {TerrainName::天梯场景, 1, 40},

@@ -15,7 +15,9 @@ std::string Written(const T& value) {
     return writer.Take();
 }
 template <class Converter>
-auto Read(std::string_view json) { return Converter().ReadJson(platform::ParseJson(json)); }
+auto Read(std::string_view json) {
+    return Converter().ReadJson(platform::ParseJson(json));
+}
 
 }  // namespace
 

@@ -15,9 +15,19 @@ using platform::Vec3;
 
 class ParsingTest : public GameTest {
 protected:
-    const ValueMap Map{{"int", 7}, {"text", "12"}, {"half", "1.5"}, {"long", std::int64_t{5}}, {"float", 0.5f}, {"none", Value()},
-                       {"big", "3000000000"}, {"pair", "(1,2)"}, {"triple", "1,2,3"}, {"member", "lEGion"}, {"number", 9},
-                       {"list", ValueList{1, "2", Value(), "x", 5}}, {"map", ValueMap{{"a", 1}}}};
+    const ValueMap Map{{"int", 7},
+                       {"text", "12"},
+                       {"half", "1.5"},
+                       {"long", std::int64_t{5}},
+                       {"float", 0.5f},
+                       {"none", Value()},
+                       {"big", "3000000000"},
+                       {"pair", "(1,2)"},
+                       {"triple", "1,2,3"},
+                       {"member", "lEGion"},
+                       {"number", 9},
+                       {"list", ValueList{1, "2", Value(), "x", 5}},
+                       {"map", ValueMap{{"a", 1}}}};
 };
 
 TEST_F(ParsingTest, ListsKeepTheirPlaces) {
@@ -33,8 +43,8 @@ TEST_F(ParsingTest, ListsKeepTheirPlaces) {
 }
 
 TEST_F(ParsingTest, LooseValuesAreReadByTheirText) {
-    for (const auto& [key, expected] : {std::pair("int", 7), {"text", 12}, {"half", -1}, {"long", 5}, {"none", -1}, {"big", -1},
-                                        {"?", -1}})
+    for (const auto& [key, expected] :
+         {std::pair("int", 7), {"text", 12}, {"half", -1}, {"long", 5}, {"none", -1}, {"big", -1}, {"?", -1}})
         EXPECT_EQ(DataUtil::TryGetInt(&Map, key, -1), expected) << key;
     EXPECT_EQ(DataUtil::TryGetLong(&Map, "big", -1), 3000000000);
     EXPECT_EQ(DataUtil::TryGetFloat(&Map, "half", -1), 1.5f);

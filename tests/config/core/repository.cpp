@@ -28,8 +28,8 @@ protected:
         RepositoryCfgItem weapon = Item("WP_110111");
         weapon.SellPrice = 3, weapon.Order = 8;
         TestTables()
-            .With(&Tables::RepositoryCfgData, coat, Item("accelTime", 100), weapon, Item("CLDK_1"), Item("money"),
-                  Item("BP_7"), Item("CL_7"))
+            .With(&Tables::RepositoryCfgData, coat, Item("accelTime", 100), weapon, Item("CLDK_1"), Item("money"), Item("BP_7"),
+                  Item("CL_7"))
             .Install();
     }
     static const RepositoryCfgData& Table() { return *CfgProvider::GetRepositoryCfgData(); }
@@ -40,8 +40,9 @@ TEST_F(RepositoryTest, RowsAreReadInTheirOrder) {
     TableBuffer buffer(blob);
     const auto row = buffer.Read<RepositoryCfgItem>();
     EXPECT_EQ(buffer.Size(), 0u);
-    EXPECT_EQ(row.ToString(), "{ id:xX,tag:1,usage:2,maxAmount:3,sellPrice:4,order:5,effectId:6,effectValue:7,effectDuration:8,"
-                              "expireTime:,canOverLimit:True,gainWay:w,}");
+    EXPECT_EQ(row.ToString(),
+              "{ id:xX,tag:1,usage:2,maxAmount:3,sellPrice:4,order:5,effectId:6,effectValue:7,effectDuration:8,"
+              "expireTime:,canOverLimit:True,gainWay:w,}");
     EXPECT_EQ(row.GetTypeId(), 1884697293);
 }
 
@@ -52,8 +53,8 @@ TEST_F(RepositoryTest, TheUsageSaysWhatCanBeDone) {
         row.Usage = usage;
         EXPECT_EQ(row.CanOp(), usage != 0);
         if (row.CanUse()) usable.push_back(usage);
-        const std::vector<bool> exact{row.CanSingleUse(), row.CanPatchUse(), row.CanDecompose(), row.UseInStoreLuckyPage(),
-                                      row.CanSynthSkill(), row.CanBpCraft(), row.CanRecycle(), row.RecruitOfficer()};
+        const std::vector<bool> exact{row.CanSingleUse(),  row.CanPatchUse(), row.CanDecompose(), row.UseInStoreLuckyPage(),
+                                      row.CanSynthSkill(), row.CanBpCraft(),  row.CanRecycle(),   row.RecruitOfficer()};
         const std::vector<std::int32_t> codes{1, 2, 7, 10, 11, 12, 13, 14};
         for (std::size_t i = 0; i < codes.size(); ++i) EXPECT_EQ(exact[i], usage == codes[i]) << usage;
     }
@@ -65,9 +66,16 @@ TEST_F(RepositoryTest, TheIdTellsTheKind) {
     EXPECT_FALSE(Table().Get("money").OnlyUseInBattle);
     EXPECT_TRUE(Item("GMK_1").IsGMK());
     using enum ArmsCoatTimeLimitType;
-    for (const auto& [id, limit] : {std::pair("TZ_3", Permanent), {"TZ", Permanent}, {"TZ_3_0", Permanent}, {"TZ_3_x", Permanent},
-                                    {"TZ_3_1", OneDay}, {"TZ_3_7", SevenDay}, {"TZ_3_30", ThirtyDay}, {"TZ_3_90_5", NinetyDay},
-                                    {"TZX_3_7", ArmsCoatTimeLimitType{}}, {"money", ArmsCoatTimeLimitType{}}})
+    for (const auto& [id, limit] : {std::pair("TZ_3", Permanent),
+                                    {"TZ", Permanent},
+                                    {"TZ_3_0", Permanent},
+                                    {"TZ_3_x", Permanent},
+                                    {"TZ_3_1", OneDay},
+                                    {"TZ_3_7", SevenDay},
+                                    {"TZ_3_30", ThirtyDay},
+                                    {"TZ_3_90_5", NinetyDay},
+                                    {"TZX_3_7", ArmsCoatTimeLimitType{}},
+                                    {"money", ArmsCoatTimeLimitType{}}})
         EXPECT_EQ(Item(id).ArmsCoatTimeLimitType(), limit) << id;
     EXPECT_THROW(Item("TZ_3_15").ArmsCoatTimeLimitType(), platform::ArgumentOutOfRangeError);
 }
@@ -116,8 +124,8 @@ TEST_F(RepositoryTest, TheTableAnswersForUnknownItemsToo) {
 }
 
 TEST_F(RepositoryTest, CoatsWithATimeLimitStandForTheCoat) {
-    for (const auto& [id, configured] : {std::pair("TZ_3_7", "TZ_3_7"), {"TZ_3_30", "TZ_3"}, {"TZ_3", "TZ_3"},
-                                         {"WP_3_7", "WP_3_7"}})
+    for (const auto& [id, configured] :
+         {std::pair("TZ_3_7", "TZ_3_7"), {"TZ_3_30", "TZ_3"}, {"TZ_3", "TZ_3"}, {"WP_3_7", "WP_3_7"}})
         EXPECT_EQ(ArmsCoatUtils::ToCoatCfgResId(id), configured);
 }
 

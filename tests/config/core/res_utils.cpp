@@ -23,10 +23,21 @@ using Counts = platform::OrderedMap<std::string, std::int32_t>;
 
 TEST(ResUtils, TakesIdsApart) {
     using Text = std::optional<std::string>;
-    const struct { Text ResId; bool Succeeds; Text Prefix; int Id, LimitTime; } ids[] = {
-        {"TZ_110111_7", true, "TZ", 110111, 7}, {"WP_110111", true, "WP", 110111, 0},   {"_5", true, "", 5, 0},
-        {"diamond", false, {}, 0, 0},           {"WP_abc", false, "WP", 0, 0},          {"TZ_110111_x", false, "TZ", 110111, 0},
-        {"TZ_x_7", false, "TZ", 0, 0},          {"TZ_1_7_8", false, "TZ", 1, 0},        {"", false, {}, 0, 0},
+    const struct {
+        Text ResId;
+        bool Succeeds;
+        Text Prefix;
+        int Id, LimitTime;
+    } ids[] = {
+        {"TZ_110111_7", true, "TZ", 110111, 7},
+        {"WP_110111", true, "WP", 110111, 0},
+        {"_5", true, "", 5, 0},
+        {"diamond", false, {}, 0, 0},
+        {"WP_abc", false, "WP", 0, 0},
+        {"TZ_110111_x", false, "TZ", 110111, 0},
+        {"TZ_x_7", false, "TZ", 0, 0},
+        {"TZ_1_7_8", false, "TZ", 1, 0},
+        {"", false, {}, 0, 0},
         {{}, false, {}, 0, 0},
     };
     for (const auto& expected : ids) {
@@ -44,11 +55,21 @@ TEST(ResUtils, TakesIdsApart) {
 }
 
 TEST(ResUtils, FindsTheConfiguredIdOfAWeapon) {
-    const struct { std::optional<std::string> ResId, CfgId; int LimitTime; } ids[] = {
-        {"WP_110111", "WP_110111", 0}, {"WP_110111005", "WP_110111", 0}, {"WP_110111005_7", "WP_110111", 7},
-        {"WP_100000", "WP_100", 0},    {"WP_100001", "WP_100001", 0},    {"WP_999998", "WP_999998", 0},
-        {"WP_999999", "WP_999", 0},    {"WP_5000", "WP_5", 0},           {"TZ_110111", "TZ_110111", 0},
-        {"WP_x", "WP_x", 0},           {{}, {}, 0},
+    const struct {
+        std::optional<std::string> ResId, CfgId;
+        int LimitTime;
+    } ids[] = {
+        {"WP_110111", "WP_110111", 0},
+        {"WP_110111005", "WP_110111", 0},
+        {"WP_110111005_7", "WP_110111", 7},
+        {"WP_100000", "WP_100", 0},
+        {"WP_100001", "WP_100001", 0},
+        {"WP_999998", "WP_999998", 0},
+        {"WP_999999", "WP_999", 0},
+        {"WP_5000", "WP_5", 0},
+        {"TZ_110111", "TZ_110111", 0},
+        {"WP_x", "WP_x", 0},
+        {{}, {}, 0},
     };
     for (const auto& expected : ids) {
         int limitTime = -1;

@@ -81,9 +81,7 @@ TEST(Row, HasATextAndATypeId) {
     EXPECT_EQ(troops.GetTypeId(), -1847146966);
 }
 
-TEST(Row, TextsOfAllKindsOfMembers) {
-    EXPECT_EQ(RowText::Of(Kinds()), "{ Yes:True,half:0.5,none:,map:{a:1,b:2,},}");
-}
+TEST(Row, TextsOfAllKindsOfMembers) { EXPECT_EQ(RowText::Of(Kinds()), "{ Yes:True,half:0.5,none:,map:{a:1,b:2,},}"); }
 
 TEST(Tables, FindTheirRowsByKey) {
     const std::string blob = TableBlob(ItemOf(5, "five"), ItemOf(2, "two"), ItemOf(9, "nine"));
@@ -135,9 +133,7 @@ TEST(Tables, HoldAsManyRowsAsTheBlobSays) {
         try {
             Load<Single>(blob);
             ADD_FAILURE();
-        } catch (const TableError& error) {
-            EXPECT_STREQ(error.what(), "table mode=one, but size != 1");
-        }
+        } catch (const TableError& error) { EXPECT_STREQ(error.what(), "table mode=one, but size != 1"); }
     }
 }
 

@@ -41,7 +41,11 @@ constexpr const char* sampleBytes = "05  01 812C  02 4869  01 0000C03F  02 07 00
 
 // The first byte tells the length. From five bytes on the two widths go different ways.
 TEST(TableBuffer, ReadsCompactNumbers) {
-    const struct { const char* Digits; std::int32_t Int; std::int64_t Long; } both[] = {
+    const struct {
+        const char* Digits;
+        std::int32_t Int;
+        std::int64_t Long;
+    } both[] = {
         {"00", 0, 0},
         {"7F", 127, 127},
         {"812C", 300, 300},
@@ -72,7 +76,9 @@ TEST(TableBuffer, ReadsTextsAndTruthValues) {
     EXPECT_EQ(ReadWhole<std::string>("03 E59BA2"), "团");
     EXPECT_EQ(ReadWhole<std::string>("00"), "");
     EXPECT_EQ(ReadWhole<std::string>("F0FFFFFFFF"), "");
-    EXPECT_EQ(ReadWhole<std::string>("03 41 FF 42"), "A\uFFFD" "B");
+    EXPECT_EQ(ReadWhole<std::string>("03 41 FF 42"),
+              "A\uFFFD"
+              "B");
     EXPECT_TRUE(ReadWhole<bool>("02"));
     EXPECT_FALSE(ReadWhole<bool>("00"));
 }

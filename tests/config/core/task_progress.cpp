@@ -79,8 +79,14 @@ TEST_F(TaskProgressTest, TheTagSaysWhichAmountHoldsAndWhetherItCounts) {
         bool Rises, Falls;
     };
     // From 5 to 3, towards 10 or 1.
-    for (const Case& c : {Case{100, 5, true, false}, {101, 5, false, false}, {102, 3, true, false}, {103, 3, false, true},
-                          {104, 5, true, false}, {105, 5, false, false}, {106, 3, true, false}, {unknown, 5, false, false}}) {
+    for (const Case& c : {Case{100, 5, true, false},
+                          {101, 5, false, false},
+                          {102, 3, true, false},
+                          {103, 3, false, true},
+                          {104, 5, true, false},
+                          {105, 5, false, false},
+                          {106, 3, true, false},
+                          {unknown, 5, false, false}}) {
         EXPECT_EQ(TaskHelper::PositiveMergeTaskAmt(c.Td, 3, 5), c.Merged) << c.Td;
         EXPECT_EQ(TaskHelper::AvailableTargetTypeAmt(TD{c.Td}, 3, 5, 10), c.Rises) << c.Td;
         EXPECT_EQ(TaskHelper::AvailableTargetTypeAmt(TD{c.Td}, 3, 5, 1), c.Falls) << c.Td;
@@ -120,8 +126,9 @@ TEST_F(TaskProgressTest, TargetsMayBeMeantForOneBattle) {
     EXPECT_TRUE(row.CheckBattleCfgId(4, 4));
 
     row.PageId = PageNo::UI_2100101, row.JumpType = TaskJumpType::RebelCamp;
-    EXPECT_EQ(row.ToString(), "{ id:101,tagId:1,typeId:0,pageId:UI_2100101,jumpType:RebelCamp,jumpUnitType:0,jumpUnitMinLevel:0,"
-                              "jumpUnitMaxLevel:0,redirectId:0,isBattleTask:True,iconIndex:0,}");
+    EXPECT_EQ(row.ToString(),
+              "{ id:101,tagId:1,typeId:0,pageId:UI_2100101,jumpType:RebelCamp,jumpUnitType:0,jumpUnitMinLevel:0,"
+              "jumpUnitMaxLevel:0,redirectId:0,isBattleTask:True,iconIndex:0,}");
     EXPECT_EQ(row.GetTypeId(), -1157766106);
 }
 

@@ -3,8 +3,8 @@
 #include "config/core/audio_config_data.hpp"
 #include "config/core/cfg_data_collection.hpp"
 #include "config/core/game_analysis_cfg_data.hpp"
-#include "platform/json.hpp"
-#include "platform/random.hpp"
+#include "platform/basics/random.hpp"
+#include "platform/data/json.hpp"
 #include "support/game_test.hpp"
 
 using namespace testing;

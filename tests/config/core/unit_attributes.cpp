@@ -53,8 +53,8 @@ TEST(AttrWrapper, RefusesTagsBeyondTheMasks) {
         EXPECT_NO_THROW(unit.Verify());
     }
     unit.ID_001 = 32;
-    EXPECT_THAT([&] { unit.Verify(); }, ThrowsMessage<platform::Exception>(
-                                            "属性:ID_001,表示:UnitTag, 值:32 不得超过:32, 请调整:UnitTag.MaxTag"));
+    EXPECT_THAT([&] { unit.Verify(); },
+                ThrowsMessage<platform::Exception>("属性:ID_001,表示:UnitTag, 值:32 不得超过:32, 请调整:UnitTag.MaxTag"));
 }
 
 TEST(AttrWrapper, IsWrittenInFull) {
@@ -93,11 +93,10 @@ TEST(AttrAddIdAlias, RelatesBonuses) {
 
     std::map<int, std::vector<int>> specific;
     for (const auto& [id, general] : AttrAddIdAlias::DependencyDict) specific[int(general)].push_back(int(id));
-    EXPECT_THAT(specific, ElementsAre(Pair(301, ElementsAre(302, 303, 304, 305, 306)),
-                                      Pair(310, ElementsAre(311, 312, 313, 314, 315)),
-                                      Pair(316, ElementsAre(317, 318)), Pair(321, ElementsAre(322, 323, 324, 338)),
-                                      Pair(325, ElementsAre(326, 327, 328, 339)),
-                                      Pair(355, ElementsAre(349, 350, 351, 352, 353, 354))));
+    EXPECT_THAT(specific,
+                ElementsAre(Pair(301, ElementsAre(302, 303, 304, 305, 306)), Pair(310, ElementsAre(311, 312, 313, 314, 315)),
+                            Pair(316, ElementsAre(317, 318)), Pair(321, ElementsAre(322, 323, 324, 338)),
+                            Pair(325, ElementsAre(326, 327, 328, 339)), Pair(355, ElementsAre(349, 350, 351, 352, 353, 354))));
 }
 
 }  // namespace Dorrik

@@ -5,7 +5,7 @@
 
 #include "config/core/res_amount.hpp"
 #include "config/core/table_buffer.hpp"
-#include "platform/records.hpp"
+#include "platform/data/records.hpp"
 #include "support/bytes.hpp"
 
 using namespace testing;
@@ -26,9 +26,7 @@ template <class Error>
 std::string MessageOf(auto action) {
     try {
         action();
-    } catch (const Error& error) {
-        return error.what();
-    }
+    } catch (const Error& error) { return error.what(); }
     return "no such error";
 }
 
@@ -36,8 +34,12 @@ std::string MessageOf(auto action) {
 
 TEST(ResAmount, ReadsItsText) {
     using Text = std::optional<std::string>;
-    const struct { Text From; const char* ResId; std::int64_t Num; } texts[] = {
-        {"gold:5", "gold", 5}, {"gold", "none", 0}, {"gold:x", "gold", 0}, {":7", "", 7},
+    const struct {
+        Text From;
+        const char* ResId;
+        std::int64_t Num;
+    } texts[] = {
+        {"gold:5", "gold", 5}, {"gold", "none", 0},     {"gold:x", "gold", 0},    {":7", "", 7},
         {"a:b:3", "a", 0},     {"gold:-5", "gold", -5}, {"gold: +5 ", "gold", 5}, {{}, "none", 0},
     };
     for (const auto& text : texts) EXPECT_THAT(ResAmount(text.From), Is(text.ResId, text.Num)) << text.From.value_or("none");

@@ -59,8 +59,13 @@ TEST_F(WorldConstants, GivePrices) {
     row.ProtectCoolTime1 = 1, row.ProtectCoolTime2 = 2, row.ProtectCoolTime3 = 3;
     const auto misc = Load(row);
 
-    const struct { int RecruitId; const char* ResId; bool HalfPrice; const char* Cost; } costs[] = {
-        {1, "diamond", false, "diamond:1"}, {1, "gold", true, "gold:2"}, {5, "diamond", true, "diamond:3"},
+    const struct {
+        int RecruitId;
+        const char* ResId;
+        bool HalfPrice;
+        const char* Cost;
+    } costs[] = {
+        {1, "diamond", false, "diamond:1"}, {1, "gold", true, "gold:2"},  {5, "diamond", true, "diamond:3"},
         {1, "JGDL", true, "JGDL:4"},        {2, "JGDL", false, "JGDL:5"},
     };
     for (const auto& [recruitId, resId, halfPrice, cost] : costs)

@@ -1,6 +1,6 @@
 #include "config/economy/resource_drops.hpp"
 
-#include "platform/random.hpp"
+#include "platform/basics/random.hpp"
 #include "support/game_test.hpp"
 #include "support/test_tables.hpp"
 

@@ -76,7 +76,8 @@ TEST_P(Enumerations, RefuseWhatIsNoMemberName) {
 
 INSTANTIATE_TEST_SUITE_P(All, Enumerations, testing::ValuesIn(AllEnumerations), [](const auto& test) {
     std::string name = test.param.Path;
-    for (char& letter : name) if (letter == '/') letter = '_';
+    for (char& letter : name)
+        if (letter == '/') letter = '_';
     return name;
 });
 

@@ -12,10 +12,10 @@ TEST_F(ControlsTest, AToggleFollowsClicksAndTellsOfChangesOnly) {
     Toggle& toggle = World.Create("toggle").Add<Toggle>();
     std::vector<bool> heard;
     toggle.Changed.Add([&](bool on) { heard.push_back(on); });
-    World.Ui().Click(toggle.Owner());
+    platform::Ui::Current().Click(toggle.Owner());
     toggle.SetIsOn(true);
     toggle.SetInteractable(false);
-    World.Ui().Click(toggle.Owner());
+    platform::Ui::Current().Click(toggle.Owner());
     EXPECT_THAT(heard, ElementsAre(true));
 }
 
@@ -39,7 +39,7 @@ TEST_F(ControlsTest, AnInputFieldCutsLongTexts) {
     field.SetCharacterLimit(3);
     EXPECT_EQ(field.Text(), "abcdef");
     field.SetText("äöüß");
-    field.SetText("äöüx");  // the same once it is cut
+    field.SetText("äöüx");          // the same once it is cut
     field.SetText("ab\U0001F600");  // two units, of which only one would fit
     EXPECT_THAT(heard, ElementsAre("abcdef", "äöü", "ab"));
 }

@@ -1,6 +1,6 @@
 #include "platform/ui/image.hpp"
 
-#include "platform/files.hpp"
+#include "platform/device/files.hpp"
 #include "support/game_test.hpp"
 #include "support/temporary_folder.hpp"
 

@@ -1,6 +1,6 @@
 #include "platform/ui/rectangle.hpp"
 
-#include "platform/camera.hpp"
+#include "platform/rendering/camera.hpp"
 #include "platform/ui/canvas.hpp"
 #include "support/game_test.hpp"
 #include "support/near.hpp"

@@ -16,7 +16,7 @@ public:
 
 class UiTest : public GameTest {
 protected:
-    UiTest() : Object(World.Create("button")), Button(Object.Add<platform::Button>()), Ui(World.Ui()) {
+    UiTest() : Object(World.Create("button")), Button(Object.Add<platform::Button>()), Ui(platform::Ui::Current()) {
         Button.Clicked.Add([this] { ++Clicks; });
     }
     int Clicks = 0;

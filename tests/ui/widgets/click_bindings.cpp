@@ -1,6 +1,6 @@
 #include "ui/widgets/click_bindings.hpp"
 
-#include "platform/errors.hpp"
+#include "platform/basics/errors.hpp"
 #include "platform/ui/ui.hpp"
 #include "ui/element_test.hpp"
 

@@ -95,8 +95,9 @@ TEST_F(ImageBindingsTest, CustomSizes) {
         bool Clamp;
         Vec2 Size;
     } cases[] = {
-        {"map", Horizontal, false, {100, 50}}, {"map", Vertical, true, {200, 100}}, {"map", std::nullopt, true, {100, 50}},
-        {"tower", std::nullopt, true, {50, 100}}, {"map", std::nullopt, false, {100, 100}},
+        {"map", Horizontal, false, {100, 50}},    {"map", Vertical, true, {200, 100}},
+        {"map", std::nullopt, true, {100, 50}},   {"tower", std::nullopt, true, {50, 100}},
+        {"map", std::nullopt, false, {100, 100}},
     };
     for (const auto& each : cases) {
         auto& binding = Add<UiImageBinding>(Image);

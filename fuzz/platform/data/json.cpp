@@ -1,0 +1,13 @@
+#include "platform/data/json.hpp"
+
+#include <cstdlib>
+
+// Whatever parses must write as a text that parses to the same value.
+extern "C" int LLVMFuzzerTestOneInput(const char* data, std::size_t size) {
+    platform::Value parsed;
+    try {
+        parsed = platform::ParseJson({data, size});
+    } catch (const platform::JsonError&) { return 0; }
+    if (platform::ParseJson(platform::ToJson(parsed)) != parsed) std::abort();
+    return 0;
+}

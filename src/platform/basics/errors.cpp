@@ -1,0 +1,74 @@
+#include "platform/basics/errors.hpp"
+
+#include <cxxabi.h>
+#include <fmt/format.h>
+
+#include <boost/stacktrace.hpp>
+
+#include "platform/basics/type_name.hpp"
+#include "platform/basics/value.hpp"
+
+namespace platform {
+
+std::string TypeName(const std::type_info& type) {
+    int status = 0;
+    const std::unique_ptr<char, void (*)(void*)> demangled{abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
+                                                           std::free};
+    std::string name = demangled ? demangled.get() : type.name();
+    for (std::size_t at = 0; (at = name.find("::", at)) != std::string::npos;) name.replace(at, 2, ".");
+    return name;
+}
+
+Exception::Exception(std::optional<std::string> message) : _message(std::move(message)) {
+    boost::stacktrace::safe_dump_to(1, _frames.data(), sizeof(_frames));
+}
+
+const char* Exception::what() const noexcept {
+    if (_message) return _message->c_str();
+    if (_typeText.empty()) _typeText = TypeName(typeid(*this)) + " was raised.";
+    return _typeText.c_str();
+}
+
+std::string Exception::StackTrace() const {
+    std::string text;
+    for (const void* address : _frames) {
+        if (!address) break;
+        const boost::stacktrace::frame frame{address};
+        const std::string name = frame.name();
+        text += fmt::format("   at {}\n", name.empty() ? fmt::format("{}", address) : name);
+    }
+    if (!text.empty()) text.pop_back();
+    return text;
+}
+
+std::string FullText(const std::exception& error) {
+    std::string text = fmt::format("{}: {}", TypeName(typeid(error)), error.what());
+    if (auto* own = dynamic_cast<const Exception*>(&error)) text += "\n" + own->StackTrace();
+    return text;
+}
+
+std::string FullText(std::exception_ptr error) {
+    if (!error) return {};
+    try {
+        std::rethrow_exception(error);
+    } catch (const std::exception& known) { return FullText(known); } catch (...) {
+        return "An error of an unknown type.";
+    }
+}
+
+ArgumentError::ArgumentError(std::string message, std::string parameter)
+    : Exception(parameter.empty() ? std::move(message) : fmt::format("{} (Parameter '{}')", message, parameter)),
+      _parameter(std::move(parameter)) {}
+
+ArgumentNullError::ArgumentNullError(std::string parameter) : ArgumentError("The value cannot be null.", std::move(parameter)) {}
+
+DuplicateKeyError::DuplicateKeyError(std::string_view key) : ArgumentError(fmt::format("The key '{}' is there already.", key)) {}
+
+ArgumentOutOfRangeError::ArgumentOutOfRangeError(std::string parameter)
+    : ArgumentError("The value is out of range.", std::move(parameter)), _actual(std::make_shared<Value>()) {}
+
+ArgumentOutOfRangeError::ArgumentOutOfRangeError(std::string parameter, const Value& actual)
+    : ArgumentError(fmt::format("The value {} is out of range.", actual.ToText()), std::move(parameter)),
+      _actual(std::make_shared<Value>(actual)) {}
+
+}  // namespace platform

@@ -1,0 +1,50 @@
+// The installation's small settings: integers, floats and texts by key, in one file that survives a kill at any moment.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "platform/basics/value.hpp"
+
+namespace platform {
+
+class Preferences {
+public:
+    // In memory only, for tests and tools.
+    Preferences() = default;
+    // Reads the file if there is one. Every entry is a line of its own: a damaged one is logged and left out, the others stay.
+    explicit Preferences(std::string path);
+
+    static Preferences& Current();
+    // Replaces the store in use; until the first call that is one in memory.
+    static void Use(std::shared_ptr<Preferences> preferences);
+
+    // The default also where the key holds another kind.
+    std::int32_t GetInt(std::string_view key, std::int32_t defaultValue = 0) const;
+    float GetFloat(std::string_view key, float defaultValue = 0) const;
+    std::string GetString(std::string_view key, std::string_view defaultValue = {}) const;
+    void SetInt(std::string_view key, std::int32_t value);
+    void SetFloat(std::string_view key, float value);
+    void SetString(std::string_view key, std::string_view value);
+    bool HasKey(std::string_view key) const;
+    void DeleteKey(std::string_view key);
+    void DeleteAll();
+
+    // Writes to the disk and waits until it is there. The frame loop also writes whatever changed in a frame, without waiting for
+    // the disk, so that ending the process loses nothing.
+    void Save();
+    void WriteChanges();
+
+private:
+    void Set(std::string_view key, Value value);
+    void Write(bool durable);
+
+    std::string _path;
+    ValueMap _values;
+    bool _changed = false;   // since it was last written
+    bool _unsynced = false;  // since it was last surely on the disk
+};
+
+}  // namespace platform

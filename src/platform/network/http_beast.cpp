@@ -1,0 +1,258 @@
+#include <array>
+#include <boost/asio/co_spawn.hpp>
+#include <boost/asio/connect.hpp>
+#include <boost/asio/detached.hpp>
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/redirect_error.hpp>
+#include <boost/asio/ssl.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <boost/asio/use_awaitable.hpp>
+#include <boost/beast/core.hpp>
+#include <boost/beast/http.hpp>
+#include <boost/beast/ssl.hpp>
+#include <limits>
+#include <optional>
+
+#include "platform/basics/main_thread.hpp"
+#include "platform/network/http.hpp"
+#include "platform/network/network.hpp"
+
+namespace platform {
+
+namespace {
+
+namespace asio = boost::asio;
+namespace beast = boost::beast;
+namespace http = beast::http;
+using asio::ip::tcp;
+
+constexpr std::size_t pieceSize = 65536;
+constexpr std::uint64_t largestBodyInMemory = 256 << 20;
+
+// Never destroyed: connections may outlast the main function.
+asio::ssl::context& Tls() {
+    static asio::ssl::context& tls = *[] {
+        auto* const made = new asio::ssl::context(asio::ssl::context::tls_client);
+        made->set_options(tlsOptions);
+        made->set_default_verify_paths();
+        made->set_verify_mode(asio::ssl::verify_peer);
+        return made;
+    }();
+    return tls;
+}
+
+struct Address {
+    bool IsSecure = false;
+    std::string Host;  // without the brackets of an IPv6 address
+    std::string Port;
+    std::string Authority;  // as the "Host" header says it
+    std::string Target;
+};
+
+bool IsPrintable(std::string_view text) { return text.find_first_of(std::string_view("\0\r\n", 3)) == text.npos; }
+
+// Everything that can't stand in a request line is escaped.
+std::string EscapedTarget(std::string_view target) {
+    constexpr std::string_view digits = "0123456789ABCDEF";
+    std::string escaped;
+    for (const char c : target) {
+        const auto byte = static_cast<unsigned char>(c);
+        if (byte > ' ' && byte < 0x7F) escaped += c;
+        else (escaped += '%') += digits[byte >> 4], escaped += digits[byte & 15];
+    }
+    return escaped;
+}
+
+Address ParseAddress(std::string_view url) {
+    const auto refuse = [&]() -> Address { throw ArgumentError("This is no HTTP address: " + std::string(url), "Url"); };
+    Address address;
+    std::string_view rest = url.substr(0, url.find('#'));
+    const std::size_t colon = rest.find("://");
+    if (colon == rest.npos) return refuse();
+    std::string scheme(rest.substr(0, colon));
+    for (char& c : scheme) c |= 32;
+    if (scheme != "http" && scheme != "https") return refuse();
+    address.IsSecure = scheme == "https";
+    rest.remove_prefix(colon + 3);
+
+    const std::size_t end = std::min(rest.find_first_of("/?"), rest.size());
+    const std::string_view authority = rest.substr(0, end), target = rest.substr(end);
+    address.Target = (target.starts_with('/') ? "" : "/") + EscapedTarget(target);
+
+    if (authority.find_first_of("@ \\") != authority.npos || !IsPrintable(authority)) return refuse();
+    const std::size_t host = authority.starts_with('[') ? authority.find(']') : std::min(authority.find(':'), authority.size());
+    if (host == authority.npos || host == 0) return refuse();
+    const bool isNumeric = authority.starts_with('[');
+    address.Host = isNumeric ? authority.substr(1, host - 1) : authority.substr(0, host);
+    std::string_view port = authority.substr(host + isNumeric);
+    if (!port.empty() && port.front() != ':') return refuse();
+    if (port.size() > 1) {
+        port.remove_prefix(1);
+        if (port.size() > 5 || port.find_first_not_of("0123456789") != port.npos) return refuse();
+        address.Port = port;
+    } else {
+        address.Port = address.IsSecure ? "443" : "80";
+    }
+    address.Authority = authority;
+    return address;
+}
+
+// One request and its answer. Only the network's thread touches it once it runs.
+class Exchange : public std::enable_shared_from_this<Exchange> {
+public:
+    Exchange(HttpRequest request, Address address, TaskSource<HttpResponse> source)
+        : _request(std::move(request)), _address(std::move(address)), _source(std::move(source)) {}
+
+    void Start(std::stop_token stop) {
+        asio::post(_io, [self = shared_from_this(), stop = std::move(stop)] { self->Run(stop); });
+    }
+
+private:
+    void Run(const std::stop_token& stop) {
+        _stopped.emplace(stop, [weak = weak_from_this(), &io = _io] {
+            asio::post(io, [weak] {
+                if (const auto self = weak.lock())
+                    self->Fail(std::make_exception_ptr(CancelledError("The request was cancelled.")));
+            });
+        });
+        if (_request.Timeout > 0) Limit(_whole, _request.Timeout);
+        Progress();
+        asio::co_spawn(
+            _io, [self = shared_from_this()] { return self->Talk(); }, asio::detached);
+    }
+
+    asio::awaitable<void> Talk() {
+        try {
+            const auto places = co_await _resolver.async_resolve(_address.Host, _address.Port, asio::use_awaitable);
+            if (_ended) co_return;
+            auto& socket = beast::get_lowest_layer(_stream);
+            co_await socket.async_connect(places, asio::use_awaitable);
+            socket.socket().set_option(tcp::no_delay(true));
+            Progress();
+            if (_address.IsSecure) {
+                if (!SSL_set_tlsext_host_name(_stream.native_handle(), _address.Host.c_str()))
+                    throw ArgumentError("The host name is too long.", "Url");
+                _stream.set_verify_callback(asio::ssl::host_name_verification(_address.Host));
+                co_await _stream.async_handshake(asio::ssl::stream_base::client, asio::use_awaitable);
+                Progress();
+                co_await Talk(_stream);
+            } else {
+                co_await Talk(socket);
+            }
+        } catch (const boost::system::system_error& error) {
+            Fail(std::make_exception_ptr(HttpError(What() + ": " + error.code().message())));
+        } catch (...) { Fail(std::current_exception()); }
+    }
+
+    asio::awaitable<void> Talk(auto& stream) {
+        http::request<http::string_body> request;
+        request.method_string(_request.Method);
+        request.target(_address.Target);
+        request.set(http::field::host, _address.Authority);
+        request.set(http::field::connection, "close");
+        for (const auto& [name, value] : _request.Headers) request.set(name, value);
+        request.body() = std::move(_request.Body);
+        request.prepare_payload();
+        co_await http::async_write(stream, request, asio::use_awaitable);
+        Progress();
+
+        beast::flat_buffer buffer;
+        buffer.reserve(pieceSize);  // else it reads half a kilobyte at a time
+        http::response_parser<http::buffer_body> parser;
+        parser.body_limit(_request.Receive ? std::numeric_limits<std::uint64_t>::max() : largestBodyInMemory);
+        co_await http::async_read_header(stream, buffer, parser, asio::use_awaitable);
+        const auto& head = parser.get();
+        _response.Status = static_cast<int>(head.result_int());
+        _response.Reason = std::string(head.reason());
+        for (const auto& field : head) _response.Headers.emplace_back(field.name_string(), field.value());
+        if (_response.Status < 200 || _response.Status > 299)
+            throw HttpError(What() + ": " + _response.StatusLine(), _response.Status);
+
+        Take({});
+        std::array<char, pieceSize> piece;
+        while (!parser.is_done()) {
+            auto& body = parser.get().body();
+            body.data = piece.data();
+            body.size = piece.size();
+            beast::error_code error;
+            co_await http::async_read_some(stream, buffer, parser, asio::redirect_error(asio::use_awaitable, error));
+            if (error && error != http::error::need_buffer) throw boost::system::system_error(error);
+            Progress();
+            if (const std::size_t count = piece.size() - body.size) Take({piece.data(), count});
+        }
+        End([response = std::make_shared<HttpResponse>(std::move(_response)), source = _source] {
+            source.SetResult(std::move(*response));
+        });
+    }
+
+    void Take(std::string_view piece) {
+        if (_ended) return;
+        if (_request.Receive) _request.Receive(_response, piece);
+        else _response.Body += piece;
+    }
+
+    void Progress() {
+        if (_request.StallTimeout > 0 && !_ended) Limit(_stall, _request.StallTimeout);
+    }
+    void Limit(asio::steady_timer& timer, double seconds) {
+        timer.expires_after(
+            std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<double>(seconds)));
+        timer.async_wait([self = shared_from_this()](beast::error_code cancelled) {
+            if (!cancelled) self->Fail(std::make_exception_ptr(TimedOutError(self->What() + ": no answer in time")));
+        });
+    }
+
+    void Fail(std::exception_ptr error) {
+        End([error, source = _source] { source.SetError(error); });
+    }
+    // The first end counts. It doesn't wait for the connection's own, which may hang in a name server.
+    void End(std::function<void()> outcome) {
+        if (_ended) return;
+        _ended = true;
+        _request.Receive = nullptr;
+        _whole.cancel();
+        _stall.cancel();
+        _resolver.cancel();
+        beast::get_lowest_layer(_stream).close();
+        MainThread::Post(std::move(outcome));
+    }
+
+    // The query stays out of error texts: it can hold what is nobody's business.
+    std::string What() const { return _request.Method + " " + _request.Url.substr(0, _request.Url.find('?')); }
+
+    asio::io_context& _io = NetworkThread();
+    HttpRequest _request;
+    Address _address;
+    TaskSource<HttpResponse> _source;
+    HttpResponse _response;
+    tcp::resolver _resolver{_io};
+    asio::ssl::stream<beast::tcp_stream> _stream{beast::tcp_stream(_io), Tls()};
+    asio::steady_timer _whole{_io};
+    asio::steady_timer _stall{_io};
+    bool _ended = false;
+    std::optional<std::stop_callback<std::function<void()>>> _stopped;
+};
+
+}  // namespace
+
+const std::string* HttpResponse::Header(std::string_view name) const {
+    for (const auto& [each, value] : Headers)
+        if (beast::iequals(each, {name.data(), name.size()})) return &value;
+    return nullptr;
+}
+
+std::string HttpResponse::StatusLine() const { return "HTTP/1.1 " + std::to_string(Status) + " " + Reason; }
+
+Task<HttpResponse> SendHttp(HttpRequest request, std::stop_token stop) {
+    const TaskSource<HttpResponse> source;
+    try {
+        Address address = ParseAddress(request.Url);
+        for (const auto& [name, value] : request.Headers)
+            if (!IsPrintable(name) || !IsPrintable(value)) throw ArgumentError("A header can't have line breaks.", name);
+        std::make_shared<Exchange>(std::move(request), std::move(address), source)->Start(std::move(stop));
+    } catch (...) { source.SetError(std::current_exception()); }
+    return source.Task();
+}
+
+}  // namespace platform

@@ -1,0 +1,49 @@
+#include "platform/rendering/rendering.hpp"
+
+#include <mutex>
+#include <unordered_map>
+
+namespace platform {
+
+void Mesh::RecalculateNormals() {
+    Normals.assign(Vertices.size(), {});
+    for (std::size_t i = 0; i + 2 < Triangles.size(); i += 3) {
+        const auto a = std::size_t(Triangles[i]), b = std::size_t(Triangles[i + 1]), c = std::size_t(Triangles[i + 2]);
+        const Vec3 face = Cross(Vertices.at(b) - Vertices.at(a), Vertices.at(c) - Vertices.at(a));
+        for (const std::size_t vertex : {a, b, c}) Normals[vertex] = Normals[vertex] + face;
+    }
+    for (Vec3& normal : Normals)
+        if (const float length = Length(normal); length > 0) normal = normal * (1 / length);
+}
+
+void Mesh::RecalculateBounds() {
+    if (Vertices.empty()) {
+        Bounds = {};
+        return;
+    }
+    Vec3 min = Vertices.front(), max = min;
+    for (const Vec3& v : Vertices) {
+        min = {std::min(min.x, v.x), std::min(min.y, v.y), std::min(min.z, v.z)};
+        max = {std::max(max.x, v.x), std::max(max.y, v.y), std::max(max.z, v.z)};
+    }
+    Bounds = {(min + max) * 0.5f, max - min};
+}
+
+void ShaderKeywords::Set(std::string_view keyword, bool on) {
+    if (on) _on.emplace(keyword);
+    else if (const auto found = _on.find(keyword); found != _on.end()) _on.erase(found);
+}
+
+std::int32_t ShaderPropertyId(std::string_view name) {
+    static std::mutex lock;
+    static std::unordered_map<std::string, std::int32_t> ids;
+    const std::lock_guard guard(lock);
+    return ids.try_emplace(std::string(name), static_cast<std::int32_t>(ids.size() + 1)).first->second;
+}
+
+RenderSettings& RenderSettings::Current() {
+    static RenderSettings settings;
+    return settings;
+}
+
+}  // namespace platform

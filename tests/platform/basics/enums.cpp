@@ -1,0 +1,32 @@
+#include "platform/basics/enums.hpp"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+enum class ProductKind : std::uint8_t { Single = 1, Renewed = 2, Monthly = 2, Gift = 200 };
+
+}  // namespace
+
+template <>
+struct platform::EnumInfo<ProductKind> {
+    static constexpr EnumMember Members[] = {
+        {"Single", 1, "Single"}, {"Renewed", 2, "Renewed"}, {"Monthly", 2, "Monthly"}, {"Gift", 200, "Gift"}};
+    static constexpr EnumTable Table{"ProductKind", Members};
+};
+
+namespace {
+
+TEST(Enums, TextIsTheFirstNameOfAValueOrItsDigits) {
+    EXPECT_EQ(platform::EnumText(ProductKind::Monthly), "Renewed");
+    EXPECT_EQ(platform::EnumText(ProductKind::Gift), "Gift");
+    EXPECT_EQ(platform::EnumText(ProductKind{3}), "3");
+    EXPECT_EQ(platform::EnumText(platform::EnumInfo<ProductKind>::Table, -7), "-7");
+}
+
+TEST(Enums, ParsesExactNamesOnly) {
+    EXPECT_EQ(platform::ParseEnum<ProductKind>("Monthly"), ProductKind::Monthly);
+    for (auto text : {"", "monthly", "Monthly ", "2"}) EXPECT_EQ(platform::ParseEnum<ProductKind>(text), std::nullopt) << text;
+}
+
+}  // namespace

@@ -1,0 +1,30 @@
+#include "platform/device/files.hpp"
+
+#include <gmock/gmock.h>
+
+#include "platform/basics/errors.hpp"
+#include "support/temporary_folder.hpp"
+
+namespace platform {
+
+TEST(Files, AreReplacedWhole) {
+    const TemporaryFolder folder;
+    const std::string path = folder / "new/folder/file";
+    ReplaceFile(path, "a long text");
+    ReplaceFile(path, "short");
+    EXPECT_EQ(ReadFile(path), "short");
+    EXPECT_FALSE(FileExists(path + ".new"));
+}
+
+TEST(Files, AreNoFoldersAndNoHalfPaths) {
+    const TemporaryFolder folder;
+    const std::string path = folder / "file";
+    ReplaceFile(path, "");
+    EXPECT_TRUE(FileExists(path));
+    EXPECT_FALSE(FileExists(folder.Path()));
+    const std::string behindZero = path + std::string("\0.txt", 5);
+    EXPECT_FALSE(FileExists(behindZero));
+    EXPECT_THROW(ReadFile(behindZero), FileError);
+}
+
+}  // namespace platform

@@ -1,0 +1,19 @@
+#include "platform/rendering/renderer.hpp"
+
+#include "support/game_test.hpp"
+#include "support/near.hpp"
+
+using namespace platform;
+
+using RendererTest = GameTest;
+
+TEST_F(RendererTest, TheBoxHoldsTheTurnedMesh) {
+    MeshRenderer& renderer = World.Create("box").Add<MeshRenderer>();
+    renderer.Owner().Transform().SetLocalPosition({10, 0, 0});
+    EXPECT_EQ(renderer.WorldBounds(), (Bounds{{10, 0, 0}, {}}));
+    renderer.Mesh = std::make_shared<Mesh>();
+    renderer.Mesh->Bounds = {{1, 0, 0}, {2, 4, 6}};
+    renderer.Owner().Transform().SetEulerAngles({0, 0, 90});
+    EXPECT_THAT(renderer.WorldBounds().Center, Near(Vec3{10, 1, 0}));
+    EXPECT_THAT(renderer.WorldBounds().Size, Near(Vec3{4, 2, 6}));
+}

@@ -1,0 +1,155 @@
+#include "platform/scene/scene.hpp"
+
+#include "support/game_test.hpp"
+
+using namespace platform;
+using testing::ElementsAre;
+
+namespace {
+
+std::vector<std::string> heard;
+
+class Probe : public Component {
+public:
+    void WhenCreated() override { Tell("created"); }
+    void WhenEnabled() override { Tell("enabled"); }
+    void WhenStarted() override { Tell("started"); }
+    void WhenDisabled() override { Tell("disabled"); }
+    void WhenDestroyed() override { Tell("destroyed"); }
+    void Tell(const char* what) { heard.push_back(Owner().Name + " " + what); }
+};
+
+class Early : public Component {
+public:
+    static constexpr int ExecutionOrder = -5;
+    void EachFrame() override { heard.push_back("early"); }
+    void EachFrameLate() override { heard.push_back("early late"); }
+};
+class Ordinary : public Component {
+public:
+    void EachFrame() override { heard.push_back("ordinary"); }
+};
+class Throwing : public Component {
+public:
+    void EachFrame() override { throw platform::InvalidOperationError("broken"); }
+};
+
+class SceneTest : public GameTest {
+protected:
+    SceneTest() { heard.clear(); }
+    std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+};
+
+}  // namespace
+
+TEST_F(SceneTest, LifeCycle) {
+    SceneObject& object = World.Create("a");
+    Probe& probe = object.Add<Probe>();
+    EXPECT_THAT(Heard(), ElementsAre("a created", "a enabled"));
+    RunFrames(2);
+    EXPECT_THAT(Heard(), ElementsAre("a started"));
+    probe.SetEnabled(false);
+    object.SetActive(false);
+    object.SetActive(true);
+    probe.SetEnabled(true);
+    RunFrames(1);
+    EXPECT_THAT(Heard(), ElementsAre("a disabled", "a enabled"));
+
+    const Handle<SceneObject> handle(&object);
+    World.Destroy(object);
+    EXPECT_TRUE(handle);
+    EXPECT_EQ(World.Find("a"), nullptr);
+    RunFrames(1);
+    EXPECT_THAT(Heard(), ElementsAre("a disabled", "a destroyed"));
+    EXPECT_FALSE(handle);
+    EXPECT_EQ(handle->Name, "a");
+}
+
+TEST_F(SceneTest, CreationWaitsForTheFirstActivation) {
+    SceneObject& parent = World.Create("p");
+    parent.SetActive(false);
+    SceneObject& child = World.Create("c", &parent);
+    child.Add<Probe>();
+    parent.Add<Probe>();
+    EXPECT_THAT(Heard(), ElementsAre());
+    parent.SetActive(true);
+    EXPECT_THAT(Heard(), ElementsAre("p created", "c created", "p enabled", "c enabled"));
+    parent.SetActive(false);
+    World.DestroyNow(parent);
+    EXPECT_THAT(Heard(), ElementsAre("p disabled", "c disabled", "p destroyed", "c destroyed"));
+}
+
+TEST_F(SceneTest, FramesRunInExecutionOrder) {
+    SceneObject& object = World.Create("a");
+    object.Add<Throwing>();
+    object.Add<Ordinary>();
+    object.Add<Early>();
+    RunFrames(1);
+    EXPECT_THAT(Heard(), ElementsAre("early", "ordinary", "early late"));
+    EXPECT_THAT(TakeTexts(), ElementsAre(testing::HasSubstr("InvalidOperationError: broken")));
+    World.DestroyNow(*object.Get<Throwing>());
+    object.Get<Early>()->SetEnabled(false);
+    RunFrames(2);
+    object.Get<Early>()->SetEnabled(true);
+    RunFrames(1);
+    EXPECT_THAT(Heard(), ElementsAre("ordinary", "ordinary", "early", "ordinary", "early late"));
+}
+
+TEST_F(SceneTest, ASceneTakesItsObjectsAlong) {
+    World.Create("scene");
+    SceneObject& kept = World.Create("kept");
+    kept.KeepAcrossScenes();
+    World.LoadScene("Next");
+    EXPECT_EQ(World.ActiveScene(), "Next");
+    EXPECT_EQ(World.Find("scene"), nullptr);
+    EXPECT_EQ(World.Find("kept"), &kept);
+}
+
+TEST_F(SceneTest, HoldersOfTheDeadAreSafe) {
+    SceneObject& object = World.Create("a");
+    const Handle<Probe> probe(&object.Add<Probe>());
+    const Handle<SceneObject> child(&World.Create("child", &object));
+    World.DestroyNow(object);
+    RunFrames(1);
+    EXPECT_TRUE(probe->Owner().IsDestroyed());
+    EXPECT_EQ(child->Parent(), nullptr);
+}
+
+TEST_F(SceneTest, TheTree) {
+    SceneObject& root = World.Create("root");
+    SceneObject& a = World.Create("a", &root);
+    World.Create("b", &root);
+    SceneObject& c = World.Create("c", &a);
+    EXPECT_EQ(root.FindChild("a/c"), &c);
+    EXPECT_EQ(root.FindChild("c"), nullptr);
+    a.SetSiblingIndex(9);
+    EXPECT_EQ(a.SiblingIndex(), 1);
+    EXPECT_THROW(root.SetParent(&c), InvalidOperationError);
+    c.SetParent(nullptr);
+    EXPECT_EQ(World.Find("c"), &c);
+    EXPECT_EQ(a.Children().size(), 0u);
+}
+
+TEST_F(SceneTest, PosesThroughTheTree) {
+    SceneObject& parent = World.Create("p");
+    SceneObject& child = World.Create("c", &parent);
+    parent.Transform().SetLocalPosition({10, 0, 0});
+    parent.Transform().SetEulerAngles({0, 90, 0});
+    parent.Transform().SetLocalScale({2, 2, 2});
+    child.Transform().SetLocalPosition({0, 0, 1});
+
+    const auto expectAt = [](Vec3 is, Vec3 expected) {
+        EXPECT_NEAR(is.x, expected.x, 1e-4);
+        EXPECT_NEAR(is.y, expected.y, 1e-4);
+        EXPECT_NEAR(is.z, expected.z, 1e-4);
+    };
+    expectAt(child.Transform().Position(), {12, 0, 0});  // turned about y, forward points along x
+    expectAt(child.Transform().EulerAngles(), {0, 90, 0});
+    child.SetParent(nullptr);
+    expectAt(child.Transform().LocalPosition(), {12, 0, 0});
+    child.SetParent(&parent, KeepPose::Local);
+    expectAt(child.Transform().Position(), {10, 0, -24});
+    child.Transform().SetPosition({10, 3, 0});
+    expectAt(child.Transform().LocalPosition(), {0, 1.5, 0});
+    expectAt(Quaternion::FromEuler({30, 200, 310}).ToEuler(), {30, 200, 310});
+}
