@@ -55,6 +55,11 @@ def operations(header, tables):
         ""])
 
 
+def all_tables(headers):
+    return "\n".join(["// Written by the build from data/tables.tsv: every table of the set.", "#pragma once", "",
+                      *(f'#include "config/{header}.hpp"' for header in headers), ""])
+
+
 def write_if_changed(path, text):
     if not path.exists() or path.read_text("utf-8") != text:
         path.parent.mkdir(parents=True, exist_ok=True)
@@ -66,8 +71,10 @@ def main():
     with data.open(encoding="utf-8", newline="") as file:
         tables = list(csv.DictReader(file, delimiter="\t"))
     write_if_changed(out / "table_lists.hpp", lists(tables))
+    headers = sorted({table["header"] for table in tables})
+    write_if_changed(out / "all_tables.hpp", all_tables(headers))
     sources = []
-    for header in sorted({table["header"] for table in tables}):
+    for header in headers:
         sources.append(out / f"{header}.cpp")
         write_if_changed(sources[-1], operations(header, tables))
     print(";".join(map(str, sources)), end="")

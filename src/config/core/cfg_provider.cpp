@@ -4,6 +4,8 @@
 #include <vector>
 
 #include "config/core/game_etc_conf.hpp"
+#include "config/military/ai_players.hpp"
+#include "config/military/transport_lines.hpp"
 
 namespace Dorrik {
 
@@ -31,6 +33,19 @@ void CfgProvider::InitTables(std::shared_ptr<::Dorrik::Tables> tables) {
     Keep(tables);
     GameEtcConf::Init();
     installed->PostProviderReady();
+}
+
+std::shared_ptr<TransportLineData> CfgProvider::GetTransportLineData(std::int32_t battleId) {
+    const auto& copies = Installed().TransportLineDataDic;
+    const auto found = copies.find(battleId);
+    return found == copies.end() ? std::make_shared<TransportLineData>() : found->second;
+}
+
+AiPlayerStageCfgData* CfgProvider::GetAiPlayerStageCfgData(std::int32_t battleId) {
+    const auto& copies = Installed().AiPlayerStageCfgDataDic;
+    if (copies.empty()) throw platform::InvalidOperationError("No battle has stages of AI players.");
+    const auto found = copies.find(battleId);
+    return (found == copies.end() ? copies.begin() : found)->second.get();
 }
 
 void CfgProvider::RefreshServerRegion(std::optional<std::string> serverRegion) {

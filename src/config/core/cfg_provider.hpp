@@ -41,6 +41,10 @@ public:
     static ::Dorrik::name* Get##name(std::int32_t battleId) { return Find(Installed().name##Dic, battleId); }
     BATTLE_TABLES_WITH_GETTER(GETTER)
 #undef GETTER
+    // A new empty table for a battle without lines.
+    static std::shared_ptr<TransportLineData> GetTransportLineData(std::int32_t battleId);
+    // The stages of the first battle for one without any; an InvalidOperationError where no battle has stages.
+    static AiPlayerStageCfgData* GetAiPlayerStageCfgData(std::int32_t battleId);
 
 private:
     template <class T>

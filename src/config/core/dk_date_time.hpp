@@ -14,7 +14,7 @@ namespace Dorrik {
 
 class DkDateTime : public Row<DkDateTime> {
 public:
-    static constexpr std::int32_t TypeId = -2085451663;
+    static constexpr std::int32_t RowTypeId = -2085451663;
 
     std::string DateTimeString;
 
@@ -40,7 +40,7 @@ private:
 // Both ends are inside.
 class DkDateTimeDuration : public Row<DkDateTimeDuration> {
 public:
-    static constexpr std::int32_t TypeId = 201210149;
+    static constexpr std::int32_t RowTypeId = 201210149;
 
     DkDateTime StartDateTime;
     DkDateTime EndDateTime;

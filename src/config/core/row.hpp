@@ -19,6 +19,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "config/core/hooks.hpp"
 #include "platform/basics/members.hpp"
 #include "platform/basics/text.hpp"
 #include "platform/basics/type_name.hpp"
@@ -67,6 +68,8 @@ private:
     void Put(std::int64_t value) { _text += std::to_string(value); }
     void Put(float value) { _text += platform::NumberText(value); }
     void Put(const std::string& value) { _text += value; }
+    void Put(platform::Vec2 value) { _text += platform::Value(value).ToText(); }
+    void Put(platform::Vec3 value) { _text += platform::Value(value).ToText(); }
     template <platform::DescribedEnum E>
     void Put(E value) {
         _text += platform::EnumText(value);
@@ -164,16 +167,16 @@ struct NoFamily {};
 
 template <class T, class Family = NoFamily<T>>
 struct Row : Family {
-    static constexpr std::int32_t TypeId = TypeIdOf(platform::SimpleName(platform::TypeName<T>()));
+    static constexpr std::int32_t RowTypeId = TypeIdOf(platform::SimpleName(platform::TypeName<T>()));
 
-    std::int32_t GetTypeId() const { return T::TypeId; }
+    std::int32_t GetTypeId() const { return T::RowTypeId; }
     std::string ToString() const { return RowText::Of(static_cast<const T&>(*this)); }
     void ResolveRef(const Tables& tables) {
         T& row = static_cast<T&>(*this);
         T::Members(row, [references = RowReferences(tables)]<class M>(std::string_view, M&& member, auto...) {
             if constexpr (std::is_lvalue_reference_v<M>) references.Resolve(member);
         });
-        if constexpr (requires { row.PostResolve(tables); }) row.PostResolve(tables);
+        if constexpr (detail::HasPostResolve<T>) row.PostResolve(tables);
     }
 };
 

@@ -17,6 +17,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "config/core/hooks.hpp"
 #include "platform/basics/errors.hpp"
 #include "platform/basics/members.hpp"
 #include "platform/basics/value.hpp"
@@ -98,7 +99,7 @@ public:
         T::Members(record, [&]<class M>(std::string_view, M&& member, auto...) {
             if constexpr (std::is_lvalue_reference_v<M>) Read(member);  // computed members are not in the blob
         });
-        if constexpr (requires { record.PostInit(); }) record.PostInit();
+        if constexpr (detail::HasPostInit<T>) record.PostInit();
     }
 
     // The type id in front says which of the rows it is; any other is a TableError.
@@ -108,7 +109,7 @@ public:
         std::unique_ptr<Family> row;
         (
             [&] {
-                if (typeId == Rows::TypeId) row = std::make_unique<Rows>(Read<Rows>());
+                if (typeId == Rows::RowTypeId) row = std::make_unique<Rows>(Read<Rows>());
             }(),
             ...);
         if (!row) Fail();

@@ -21,7 +21,7 @@ template <class T>
 std::shared_ptr<T> TableOperations<T>::Load(TableBuffer& buffer) {
     auto table = std::make_shared<T>();
     table->ReadRows(buffer);
-    if constexpr (requires { &T::PostInit; })
+    if constexpr (detail::HasPostInit<T>)
         if constexpr (detail::isOwnHook<T, &T::PostInit>) table->PostInit();
     return table;
 }
@@ -39,23 +39,23 @@ void TableOperations<T>::ResolveRef(T& table, const Tables& tables) {
     } else {
         table.ResolveRef(tables);
     }
-    if constexpr (requires { &T::PostResolve; })
+    if constexpr (detail::HasPostResolve<T>)
         if constexpr (detail::isOwnHook<T, &T::PostResolve>) table.PostResolve(tables);
 }
 
 template <class T>
 void TableOperations<T>::CacheCfgInit(T& table) {
-    if constexpr (requires { table.CacheCfgInit(); }) table.CacheCfgInit();
+    if constexpr (detail::HasCacheCfgInit<T>) table.CacheCfgInit();
 }
 
 template <class T>
 void TableOperations<T>::PostProviderReady(T& table) {
-    if constexpr (requires { table.PostProviderReady(); } && !std::is_base_of_v<BattleBaseCfgData, T>) table.PostProviderReady();
+    if constexpr (detail::HasPostProviderReady<T> && !std::is_base_of_v<BattleBaseCfgData, T>) table.PostProviderReady();
 }
 
 template <class T>
 void TableOperations<T>::PostProviderReady(const BattleCopies<T>& copies) {
-    if constexpr (requires(T & copy) { copy.PostProviderReady(); })
+    if constexpr (detail::HasPostProviderReady<T>)
         for (const auto& [battleId, copy] : copies) copy->PostProviderReady();
 }
 

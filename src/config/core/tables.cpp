@@ -37,6 +37,10 @@ void FailNotLoaded(std::string_view table) {
     throw platform::NullReferenceError("The table set has no " + std::string(platform::SimpleName(table)) + ".");
 }
 
+void FailMissingRow(std::string_view row) {
+    throw platform::KeyNotFoundError("There is no such " + std::string(platform::SimpleName(row)) + ".");
+}
+
 Tables::Tables(const BlobLoader& loader, TableGroup tableGroup) {
 #define LOAD(name) Load(name, #name, loader);
 #define LOAD_IF_MISSING(name) \

@@ -27,6 +27,7 @@ constexpr TableGroup operator|(TableGroup one, TableGroup other) {
 }
 
 [[noreturn]] void FailNotLoaded(std::string_view table);
+[[noreturn]] void FailMissingRow(std::string_view row);
 
 // A table of the set, or none where its groups don't have it. Reaching through none is an error.
 template <class T>
@@ -65,6 +66,12 @@ std::vector<typename T::RowType*> FindRows(const TablePointer<T>& table, const s
     std::vector<typename T::RowType*> rows;
     for (const auto& key : keys) rows.push_back(FindRow(table, key));
     return rows;
+}
+// Whoever can't do without such a row reaches it through this: NeedRow(Effect_Ref).EfxValue. A KeyNotFoundError for null.
+template <class R>
+R& NeedRow(R* row) {
+    if (!row) FailMissingRow(platform::TypeName<R>());
+    return *row;
 }
 
 class Tables {

@@ -49,8 +49,6 @@ struct TaskMiscCfgItem : Row<TaskMiscCfgItem> {
     bool IsBattleTask{};
     std::int32_t IconIndex{};
 
-    std::int32_t GetTypeId() const { return Row::TypeId; }  // the row's, which the member hides
-
     // Whether the task counts in a battle, where it may be meant for one only.
     bool CheckBattleCfgId(std::int32_t battleCfgId, std::int32_t targetBattleCfgId) const {
         return !IsBattleTask || targetBattleCfgId == 0 || battleCfgId == targetBattleCfgId;

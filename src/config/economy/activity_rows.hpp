@@ -7,6 +7,8 @@
 #include <vector>
 
 #include "config/core/task_items.hpp"
+#include "enums/DBGetType.hpp"
+#include "enums/ResType.hpp"
 
 namespace Dorrik {
 
@@ -40,6 +42,72 @@ struct ActivityExchangeCfgItem : Row<ActivityExchangeCfgItem, BaseExchangeCfgIte
         BaseExchangeCfgItem::Members(self, v);
         v("ActId", self.ActId);
     }
+};
+
+// One thing that a lottery may give.
+struct LotteryRewardCfgItem : Row<LotteryRewardCfgItem> {
+    std::int32_t ActId{};
+    std::int32_t Id{};
+    std::int32_t Probability{};  // its weight
+    ResAmount Reward;
+    std::int32_t LotteryCnt{};  // how often it can be drawn
+    float DispProbability{};    // what players are told
+    static void Members(auto& self, auto&& v) {
+        v("ActId", self.ActId), v("Id", self.Id), v("Probability", self.Probability), v("Reward", self.Reward);
+        v("LotteryCnt", self.LotteryCnt), v("DispProbability", self.DispProbability);
+    }
+};
+
+// For a number of draws in all.
+struct SumLotteryRewardCfgItem : Row<SumLotteryRewardCfgItem> {
+    std::int32_t ActId{};
+    std::int32_t Id{};
+    std::int32_t Amount{};
+    ResAmount Reward;
+    static void Members(auto& self, auto&& v) {
+        v("ActId", self.ActId), v("Id", self.Id), v("Amount", self.Amount), v("Reward", self.Reward);
+    }
+};
+
+// For a line of a lottery's rewards.
+struct LineRewardCfgItem : Row<LineRewardCfgItem> {
+    std::int32_t ActId{};
+    std::int32_t Id{};
+    std::vector<std::int32_t> CfgIdList;  // the rewards that make the line
+    ResAmount Reward;
+    static void Members(auto& self, auto&& v) {
+        v("ActId", self.ActId), v("Id", self.Id), v("CfgIdList", self.CfgIdList), v("Reward", self.Reward);
+    }
+};
+
+// For the final ranks from left to right.
+struct ActivityRankRewardItem : Row<ActivityRankRewardItem> {
+    std::int32_t ActId{};
+    std::int32_t Left{};
+    std::int32_t Right{};
+    std::vector<ResAmount> Rewards;
+    static void Members(auto& self, auto&& v) {
+        v("ActId", self.ActId), v("left", self.Left), v("right", self.Right), v("rewards", self.Rewards);
+    }
+};
+
+// For reaching an amount.
+struct ActivityRewardCfgItem : Row<ActivityRewardCfgItem> {
+    std::int32_t ActId{};
+    std::int32_t Id{};
+    std::int32_t TargetAmt{};
+    std::vector<ResAmount> Rewards;
+    static void Members(auto& self, auto&& v) {
+        v("ActId", self.ActId), v("Id", self.Id), v("TargetAmt", self.TargetAmt), v("rewards", self.Rewards);
+    }
+};
+
+// Under which source a resource of the activity is booked.
+struct ActivityDbGetCfgItem : Row<ActivityDbGetCfgItem> {
+    std::int32_t ActId{};
+    ::Dorrik::DBGetType DBGetType{};
+    ResType ResId{};
+    static void Members(auto& self, auto&& v) { v("ActId", self.ActId), v("DBGetType", self.DBGetType), v("ResId", self.ResId); }
 };
 
 }  // namespace Dorrik

@@ -39,13 +39,13 @@ TEST_F(DisplayColorsTest, AResourceIdHasTheColorOfItsType) {
 
 TEST_F(DisplayColorsTest, RowsHaveTheirTexts) {
     EXPECT_EQ(Color(ResType::money, 4).ToString(), "{ id:money,displayColor:4,}");
-    EXPECT_EQ(ResTypeCfgItem::TypeId, -1624242083);
+    EXPECT_EQ(ResTypeCfgItem::RowTypeId, -1624242083);
 
     StandardsColorCfgItem row;
     row.Id = 1, row.Desc = "d", row.HtmlRGBA = "#FFFFFFFF", row.GroupDesc = "g", row.GroupId = 2, row.FontSize = {24, 18};
     row.FieldName = "f";
     EXPECT_EQ(row.ToString(), "{ id:1,Desc:d,HtmlRGBA:#FFFFFFFF,groupDesc:g,groupId:2,fontSize:[24,18],fieldName:f,}");
-    EXPECT_EQ(StandardsColorCfgItem::TypeId, -2035118838);
+    EXPECT_EQ(StandardsColorCfgItem::RowTypeId, -2035118838);
 }
 
 }  // namespace Dorrik

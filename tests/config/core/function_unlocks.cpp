@@ -49,7 +49,7 @@ TEST(FunctionUnlocks, OpenAtTheScoreOfTheirFirstRow) {
     }
 
     EXPECT_EQ(table.GetById(3)->ToString(), "{ id:3,UnLockType:Friend,RequireType:RegularScore,RequireAmt:300,}");
-    EXPECT_EQ(FunctionUnLockCfgItem::TypeId, -1259531141);
+    EXPECT_EQ(FunctionUnLockCfgItem::RowTypeId, -1259531141);
 }
 
 }  // namespace Dorrik

@@ -48,7 +48,7 @@ TEST_F(MarksAndPagesTest, MarksKnowTheirLeavesAndParents) {
     EXPECT_THAT(marks.GetAllParentId(4), IsEmpty());
     EXPECT_THAT(marks.GetAllChildId(1), IsEmpty());
     EXPECT_EQ(Mark(1, {46, 50}).ToString(), "{ markId:BuildOp,referenceId:[ChatGroup,Chat],}");
-    EXPECT_EQ(MarkMiscCfgItem::TypeId, 1467676126);
+    EXPECT_EQ(MarkMiscCfgItem::RowTypeId, 1467676126);
 }
 
 TEST_F(MarksAndPagesTest, LinksPassParameters) {
@@ -69,7 +69,7 @@ TEST_F(MarksAndPagesTest, PagesKnowTheirRedirectAndFacility) {
     EXPECT_EQ(pages.GetRedirectPageCfgItem(PageNo::UI_2100101)->ToString(),
               "{ id:UI_2100101,redirectPage:[a,b],isBattlePage:False,}");
     EXPECT_EQ(pages.GetRedirectPageCfgItem(PageNo::None), nullptr);
-    EXPECT_EQ(RedirectPageCfgItem::TypeId, -1787176340);
+    EXPECT_EQ(RedirectPageCfgItem::RowTypeId, -1787176340);
 
     EXPECT_EQ(pages.GetRelatedTypeId(2100101), 11001);
     EXPECT_EQ(pages.GetRelatedTypeId(2101401), 11014);

@@ -83,8 +83,8 @@ TEST_F(NameTablesTest, EachKindHasItsOwnChoiceOfEdition) {
 TEST_F(NameTablesTest, RowsHaveTheirTexts) {
     EXPECT_EQ(Alias(3, "a", "", "c").ToString(), "{ id:3,Seg1:a,Seg2:,Seg3:c,}");
     EXPECT_EQ(Names({"a", "b"}).ToString(), "{ NameList:[a,b],}");
-    EXPECT_EQ(PlayerRandomAliasCfgItem::TypeId, 1483863659);
-    EXPECT_EQ(VirtualPlayerNameCfgItem::TypeId, -1245062336);
+    EXPECT_EQ(PlayerRandomAliasCfgItem::RowTypeId, 1483863659);
+    EXPECT_EQ(VirtualPlayerNameCfgItem::RowTypeId, -1245062336);
 }
 
 }  // namespace Dorrik

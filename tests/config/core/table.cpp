@@ -45,6 +45,16 @@ struct Plain : ListTable<Item> {
     void PostResolve(const Tables&) { IsResolved = DataList().at(0)->Calls.back() == "resolve"; }
 };
 struct Single : OneTable<Item> {};
+
+// Hooks that can't run are still seen, so that they fail to compile.
+class PrivateHook {
+    void PostInit();
+};
+struct HookForNothing {
+    void PostResolve();
+};
+static_assert(detail::HasPostInit<PrivateHook> && detail::HasPostResolve<HookForNothing>);
+static_assert(!detail::HasPostResolve<PrivateHook> && detail::HasPostInit<Single> && !detail::HasPostInit<HookForNothing>);
 struct SingleWithHook : OneTable<Item> {
     void PostInit() { Calls.push_back("table"); }
 };
@@ -62,8 +72,10 @@ struct Kinds {
     float Half = 0.5f;
     std::optional<std::int32_t> None;
     platform::OrderedMap<std::string, std::int64_t> Map{{"a", 1}, {"b", 2}};
+    platform::Vec3 Place{1, 2.5f, 3};
     static void Members(auto& self, auto&& v) {
         v("Yes", self.Yes), v("Half", self.Half, Label{"half"}), v("none", self.None), v("left out", 5), v("map", self.Map);
+        v("place", self.Place);
     }
 };
 
@@ -81,7 +93,9 @@ TEST(Row, HasATextAndATypeId) {
     EXPECT_EQ(troops.GetTypeId(), -1847146966);
 }
 
-TEST(Row, TextsOfAllKindsOfMembers) { EXPECT_EQ(RowText::Of(Kinds()), "{ Yes:True,half:0.5,none:,map:{a:1,b:2,},}"); }
+TEST(Row, TextsOfAllKindsOfMembers) {
+    EXPECT_EQ(RowText::Of(Kinds()), "{ Yes:True,half:0.5,none:,map:{a:1,b:2,},place:(1.00, 2.50, 3.00),}");
+}
 
 TEST(Tables, FindTheirRowsByKey) {
     const std::string blob = TableBlob(ItemOf(5, "five"), ItemOf(2, "two"), ItemOf(9, "nine"));
@@ -143,6 +157,8 @@ TEST(Tables, GiveRowsToThoseThatNameThem) {
     EXPECT_EQ(FindRow(table, 3), nullptr);
     EXPECT_THAT(FindRows(table, {5, 3, 2}), ElementsAre(&table->Get(5), nullptr, &table->Get(2)));
     EXPECT_THAT(FindRows(TablePointer<ById>(), {5}), ElementsAre(nullptr));
+    EXPECT_EQ(NeedRow(FindRow(table, 2)).Name, "two");
+    EXPECT_THROW(NeedRow(FindRow(table, 3)), platform::KeyNotFoundError);
 }
 
 TEST(Tables, RunEachHookOnce) {

@@ -6,16 +6,20 @@
 #include "config/core/game_analysis_cfg_data.hpp"
 #include "config/core/name_tables.hpp"
 #include "config/core/repository.hpp"
+#include "config/core/sample_blob.hpp"
 #include "config/core/world_constants.hpp"
 #include "config/economy/resource_drops.hpp"
+#include "config/military/ai_players.hpp"
+#include "config/military/transport_lines.hpp"
 #include "support/game_test.hpp"
 #include "support/table_blob.hpp"
+#include "support/test_tables.hpp"
 
 using namespace testing;
 
 namespace Dorrik {
 
-// Every blob is an empty table, but for those that need a row and the drops of two battles.
+// Every table has one row, only the drops are those of two battles.
 class TablesTest : public GameTest {
 protected:
     std::vector<std::string> Asked;
@@ -31,14 +35,7 @@ protected:
             drop.BattleId = 4, other.BattleId = 2;
             return TableBlob(drop, other);
         }
-        if (key == "repositorycfgdata") {
-            RepositoryCfgItem speedUp;
-            speedUp.Id = "accelTime";
-            return TableBlob(speedUp);
-        }
-        if (key.ends_with("virtualplayernamecfgdata")) return TableBlob(VirtualPlayerNameCfgItem());
-        if (key == "misccfgdata") return TableBlob(MiscItem());
-        return TableBlob();
+        return SampleBlob(key);
     }
     std::string LoadText(const std::string& name) {
         Asked.push_back(name);
@@ -118,6 +115,16 @@ TEST_F(TablesTest, AreFoundThroughTheProvider) {
     EXPECT_EQ(CfgProvider::GetAppCfg(), nullptr);
     CfgProvider::InitTables(first);
     EXPECT_FALSE(second.expired());
+}
+
+TEST_F(TablesTest, AnswerForBattlesWithoutLinesOrStages) {
+    CfgProvider::InitTables(LoadAll("China"));
+    EXPECT_EQ(CfgProvider::GetTransportLineData(0)->DataList().size(), 1u);
+    EXPECT_TRUE(CfgProvider::GetTransportLineData(7)->DataList().empty());
+    EXPECT_EQ(CfgProvider::GetAiPlayerStageCfgData(7), CfgProvider::GetAiPlayerStageCfgData(0));
+
+    TestTables().Install();
+    EXPECT_THROW(CfgProvider::GetAiPlayerStageCfgData(0), platform::InvalidOperationError);
 }
 
 }  // namespace Dorrik

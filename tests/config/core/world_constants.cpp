@@ -27,7 +27,7 @@ TEST_F(WorldConstants, AreOneRow) {
     EXPECT_EQ(misc->GetTypeId(), -1157881281);
     const std::string text = misc->Data().ToString();
     EXPECT_THAT(text, StartsWith("{ ChangeAliasCost:{ resId:,num:0,},OneDiamondAccTime:0,"));
-    EXPECT_THAT(text, HasSubstr(",CityAreaSize:{ x:12.7,y:-1.5,},CityBuilderCount:0,"));
+    EXPECT_THAT(text, HasSubstr(",CityAreaSize:(12.70, -1.50),CityBuilderCount:0,"));
     EXPECT_THAT(text, EndsWith(",BattlePeriodProtection:[],TopPayingPlayerThreshold:{},}"));
 }
 

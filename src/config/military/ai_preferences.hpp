@@ -1,0 +1,65 @@
+// What AI players like to develop, and with which arms. Lists have a probability for each preference.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "config/core/table.hpp"
+
+namespace Dorrik {
+
+struct AiSelectArmPreferCfgItem : Row<AiSelectArmPreferCfgItem> {
+    std::int32_t Id{};                                  // a preference for arms
+    platform::OrderedMap<std::int32_t, float> ProbDic;  // by troop type
+    static void Members(auto& self, auto&& v) { v("id", self.Id), v("probDic", self.ProbDic); }
+};
+
+struct AiSelectArmPreferCfgData : MapTable<AiSelectArmPreferCfgItem> {};
+
+struct AiBirthCityPreferCfgItem : Row<AiBirthCityPreferCfgItem> {
+    std::int32_t CityTag{};  // of the city where the player begins
+    std::vector<float> DevPreferList;
+    std::vector<float> ArmPreferList;
+    static void Members(auto& self, auto&& v) {
+        v("cityTag", self.CityTag), v("devPreferList", self.DevPreferList), v("armPreferList", self.ArmPreferList);
+    }
+};
+
+struct AiBirthCityPreferCfgData : MapTable<AiBirthCityPreferCfgItem, &AiBirthCityPreferCfgItem::CityTag> {};
+
+struct AiPlayerLevelPreferCfgItem : Row<AiPlayerLevelPreferCfgItem> {
+    std::int32_t Level{};
+    std::vector<float> DevPreferList;
+    std::vector<float> ArmPreferList;
+    static void Members(auto& self, auto&& v) {
+        v("level", self.Level), v("devPreferList", self.DevPreferList), v("armPreferList", self.ArmPreferList);
+    }
+};
+
+struct AiPlayerLevelPreferCfgData : MapTable<AiPlayerLevelPreferCfgItem, &AiPlayerLevelPreferCfgItem::Level> {};
+
+struct AiDevArmPreferCfgItem : Row<AiDevArmPreferCfgItem> {
+    std::int32_t DevPrefer{};
+    std::vector<float> ArmPrefer;
+    static void Members(auto& self, auto&& v) { v("devPrefer", self.DevPrefer), v("armPrefer", self.ArmPrefer); }
+};
+
+struct AiDevArmPreferCfgData : MapTable<AiDevArmPreferCfgItem, &AiDevArmPreferCfgItem::DevPrefer> {};
+
+// How a player with this preference for development behaves.
+struct AiPreferParamCfgItem : Row<AiPreferParamCfgItem> {
+    std::int32_t DevPrefer{};
+    float MaintainTroopAmt{};
+    float Aggressive{};
+    float ResFaciPref{};
+    float DefFaciPref{};
+    float TurretExtMul{};
+    static void Members(auto& self, auto&& v) {
+        v("devPrefer", self.DevPrefer), v("maintainTroopAmt", self.MaintainTroopAmt), v("aggressive", self.Aggressive);
+        v("resFaciPref", self.ResFaciPref), v("defFaciPref", self.DefFaciPref), v("turretExtMul", self.TurretExtMul);
+    }
+};
+
+struct AiPreferParamCfgData : MapTable<AiPreferParamCfgItem, &AiPreferParamCfgItem::DevPrefer> {};
+
+}  // namespace Dorrik

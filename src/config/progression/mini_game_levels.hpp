@@ -1,0 +1,123 @@
+// The course of the mini-game: player levels, maps with their stars and waves, strategies and achievements.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "config/core/res_amount.hpp"
+#include "config/core/table.hpp"
+#include "platform/basics/geometry.hpp"
+
+namespace Dorrik {
+
+struct MiniGameExpCfgItem : Row<MiniGameExpCfgItem> {
+    std::int32_t Level{};
+    std::int32_t Exp{};           // in all
+    std::int32_t UnitMaxLevel{};  // of the player's units
+    ResAmount Reward;
+    static void Members(auto& self, auto&& v) {
+        v("level", self.Level), v("exp", self.Exp), v("unitMaxLevel", self.UnitMaxLevel), v("reward", self.Reward);
+    }
+};
+
+struct MiniGameExpCfgData : MapTable<MiniGameExpCfgItem, &MiniGameExpCfgItem::Level> {};
+
+// One map.
+struct MiniGameLevelCfgItem : Row<MiniGameLevelCfgItem> {
+    std::int32_t Id{};
+    std::int32_t ParentId{};
+    platform::Vec2 Pos;  // where the players choose it
+    std::int32_t SceneId{};
+    std::int32_t UnitCountLimit{};
+    std::int32_t TurretHp{};
+    std::int32_t TurretDamage{};
+    std::int32_t TurretDeep{};
+    std::int32_t TurretArmor{};
+    std::int32_t FirstRwdExp{};  // for the first victory, like FirstRwdSilver
+    std::int32_t RepeatRwdExp{};
+    std::int32_t FirstRwdSilver{};
+    std::int32_t RepeatRwdSilver{};
+    std::int32_t KillStarLimit{};  // what the star asks for, here and below
+    std::int32_t KillStarRwdSilver{};
+    std::int32_t TimeStarLimit{};
+    std::int32_t TimeStarRwdSilver{};
+    std::int32_t LostStarLimit{};
+    std::int32_t LostStarRwdSilver{};
+    float RwdStrategyCount{};
+    static void Members(auto& self, auto&& v) {
+        v("id", self.Id), v("parentId", self.ParentId), v("pos", self.Pos), v("sceneId", self.SceneId);
+        v("unitCountLimit", self.UnitCountLimit), v("turretHp", self.TurretHp), v("turretDamage", self.TurretDamage);
+        v("turretDeep", self.TurretDeep), v("turretArmor", self.TurretArmor), v("firstRwdExp", self.FirstRwdExp);
+        v("repeatRwdExp", self.RepeatRwdExp), v("firstRwdSilver", self.FirstRwdSilver);
+        v("repeatRwdSilver", self.RepeatRwdSilver), v("killStarLimit", self.KillStarLimit);
+        v("killStarRwdSilver", self.KillStarRwdSilver), v("timeStarLimit", self.TimeStarLimit);
+        v("timeStarRwdSilver", self.TimeStarRwdSilver), v("lostStarLimit", self.LostStarLimit);
+        v("lostStarRwdSilver", self.LostStarRwdSilver), v("rwdStrategyCount", self.RwdStrategyCount);
+    }
+};
+
+struct MiniGameLevelCfgData : MapTable<MiniGameLevelCfgItem> {};
+
+struct MiniGameMissionWaveCfgItem : Row<MiniGameMissionWaveCfgItem> {
+    std::int32_t Id{};
+    std::int32_t UnitLevel{};
+    float LvAdd1{};                                                    // the probability of one level more
+    float LvAdd2{};                                                    // of two
+    platform::OrderedMap<std::string, std::int32_t> UnitSelectWeight;  // by UnitCode
+    float Interval{};
+    float SucProb{};
+    float FailAddProb{};
+    float FailNextInterval{};
+    platform::OrderedMap<std::int32_t, float> UnitAmount;  // weights by amount
+    std::vector<float> CreateGap;                          // one time, or the least and the most
+    std::vector<std::int32_t> Trigger;
+    static void Members(auto& self, auto&& v) {
+        v("id", self.Id), v("unitLevel", self.UnitLevel), v("lvAdd1", self.LvAdd1), v("lvAdd2", self.LvAdd2);
+        v("unitSelectWeight", self.UnitSelectWeight), v("interval", self.Interval), v("sucProb", self.SucProb);
+        v("failAddProb", self.FailAddProb), v("failNextInterval", self.FailNextInterval), v("unitAmount", self.UnitAmount);
+        v("createGap", self.CreateGap), v("trigger", self.Trigger);
+    }
+};
+
+struct MiniGameMissionWaveCfgData : MapTable<MiniGameMissionWaveCfgItem> {};
+
+struct MiniGameStrategyCfgItem : Row<MiniGameStrategyCfgItem> {
+    std::int32_t Id{};
+    ResAmount Price;
+    std::int32_t UseCount{};
+    std::int32_t Unlocked{};
+    ResAmount UnlockedPrice;
+    float Prop{};
+    std::string PropType;  // a StrategyType by name
+    static void Members(auto& self, auto&& v) {
+        v("id", self.Id), v("price", self.Price), v("useCount", self.UseCount), v("unlocked", self.Unlocked);
+        v("unlockedPrice", self.UnlockedPrice), v("prop", self.Prop), v("propType", self.PropType);
+    }
+};
+
+struct MiniGameStrategyCfgData : MapTable<MiniGameStrategyCfgItem> {};
+
+struct MiniGameAchievementCfgItem : Row<MiniGameAchievementCfgItem> {
+    std::int32_t Id{};
+    std::int32_t Target{};
+    std::vector<ResAmount> Rewards;
+    static void Members(auto& self, auto&& v) { v("id", self.Id), v("target", self.Target), v("rewards", self.Rewards); }
+};
+
+struct MiniGameAchievementCfgData : MapTable<MiniGameAchievementCfgItem> {};
+
+struct MiniGameBattleSlotUnlockCfgItem : Row<MiniGameBattleSlotUnlockCfgItem> {
+    std::int32_t SlotId{};
+    std::int32_t WeaponUnlockLevel{};
+    std::int32_t SupportUnlockLevel{};
+    std::int32_t StrategyUnlockLevel{};
+    static void Members(auto& self, auto&& v) {
+        v("SlotId", self.SlotId), v("WeaponUnlockLevel", self.WeaponUnlockLevel);
+        v("SupportUnlockLevel", self.SupportUnlockLevel), v("StrategyUnlockLevel", self.StrategyUnlockLevel);
+    }
+};
+
+struct MiniGameBattleSlotUnlockCfgData : MapTable<MiniGameBattleSlotUnlockCfgItem, &MiniGameBattleSlotUnlockCfgItem::SlotId> {};
+
+}  // namespace Dorrik
