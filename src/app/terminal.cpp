@@ -6,7 +6,6 @@
 #include <cmath>
 #include <utility>
 
-#include "core/language_manager.hpp"
 #include "platform/basics/console.hpp"
 #include "platform/basics/text.hpp"
 #include "platform/device/device.hpp"
@@ -53,16 +52,15 @@ void Terminal::ShowProgress(const BuiltinLoadingPage& page) {
 
 void Terminal::ShowQuestion(const BuiltinConfirmPage& page) {
     Buttons buttons;
+    std::optional<std::size_t> goesOn;
     const auto add = [&](const platform::Handle<platform::Button>& button, const platform::Handle<platform::Label>& text) {
-        if (button->Owner().ActiveSelf())
-            buttons.push_back({text->Text(), [button] { platform::Ui::Current().Click(button->Owner()); }});
+        if (!button->Owner().ActiveSelf()) return;
+        if (page.GoesOn == button) goesOn = buttons.size();
+        buttons.push_back({text->Text(), [button] { platform::Ui::Current().Click(button->Owner()); }});
     };
     add(page.CancelButton, page.CancelButtonText);
     add(page.OkButton, page.OKButtonText);
     add(page.CenterButton, page.CenterButtonText);
-    std::optional<std::size_t> goesOn;
-    // An offered upgrade is the one question where "Cancel" goes on.
-    if (buttons.size() > 1) goesOn = page.TitleText->Text() == LanguageMgr::GetValue("VersionUpgradeTitle") ? 0 : 1;
     Ask(page.TitleText->Text() + ": " + page.ContentText->Text(), std::move(buttons), goesOn);
 }
 

@@ -4,29 +4,16 @@
 
 #include "platform/basics/errors.hpp"
 #include "platform/basics/text.hpp"
+#include "platform/data/base64_url.hpp"
 #include "platform/data/json.hpp"
 
 namespace Dorrik {
-
-namespace {
-
-// The alphabet for addresses, without padding.
-std::optional<std::string> FromBase64Url(std::string_view text) {
-    if (text.find_first_of("+/=") != text.npos) return std::nullopt;
-    std::string standard(text);
-    std::ranges::replace(standard, '-', '+');
-    std::ranges::replace(standard, '_', '/');
-    standard.append((4 - standard.size() % 4) % 4, '=');
-    return platform::FromBase64(standard);
-}
-
-}  // namespace
 
 TokenPayload TokenHelper::GetTokenPayloadWithoutVerify(std::string_view token) {
     if (std::ranges::count(token, '.') != 2) throw platform::ArgumentOutOfRangeError("token");
     const auto start = token.find('.') + 1;
     const std::string_view part = token.substr(start, token.rfind('.') - start);
-    const auto json = FromBase64Url(part);
+    const auto json = platform::FromBase64Url(part);
     if (!json) throw platform::FormatError("Fail to decode base64url, payload:" + std::string(part));
     TokenPayload payload({}, 0, 0, 0);
     platform::FillFromJson(*json, payload);

@@ -7,7 +7,6 @@
 #include "core/time.hpp"
 #include "platform/basics/console.hpp"
 #include "platform/data/json.hpp"
-#include "platform/device/preferences.hpp"
 #include "platform/scene/world.hpp"
 #include "startup/application.hpp"
 #include "startup/native_alert.hpp"
@@ -33,19 +32,26 @@ void ShowFatalError(const char* message) { NativeAlert::Show("错误", message, 
 
 bool SaysNotFound(const std::string& error) { return error.find("HTTP/1.1 404") != error.npos; }
 
-// The stored version, unless it can't serve: it is no version at all, or the files that it had are gone.
-Task<std::string> FindInstalledVersion(AssetPackage& package, std::string builtIn) {
+// Makes the stored version the local one, unless it is no version at all, or its files are gone.
+Task<> FindLocalVersion(AssetPackage& package) {
     try {
-        const std::string local = PackageUtils::GetLocalPackageVersion(builtIn);
-        if (co_await package.IsInstalled(local)) co_return local;
-        Console::Warning("The content version " + local + " is no longer here.");
+        PackageUtils::LocalPackageVersion = PackageUtils::GetLocalPackageVersion(PackageUtils::BuiltinPackageVersion);
+        if (co_await package.IsInstalled(PackageUtils::LocalPackageVersion)) co_return;
+        Console::Warning("The content version " + PackageUtils::LocalPackageVersion + " is no longer here.");
     } catch (const platform::FormatError& error) { Console::Exception(error); }
-    platform::Preferences::Current().DeleteKey(PackageUtils::LocalPackageVersionKey);
-    co_return PackageUtils::GetLocalPackageVersion(builtIn);
+    PackageUtils::ForgetLocalPackageVersion();
 }
 
-// Nothing else holds the manager, and with it the machine and its states.
-Task<> KeepUntilDone(Handle<Object>, Task<> work) { co_await work; }
+// Nothing else holds the manager, and with it the machine and its states. An error that a state has no answer to ends the update,
+// and the player gets to know.
+Task<> KeepUntilDone(Handle<Object>, Task<> work) {
+    try {
+        co_await work;
+    } catch (...) {
+        ShowFatalError("资源更新失败,关闭游戏,重新打开!");
+        throw;
+    }
+}
 
 }  // namespace
 
@@ -71,13 +77,26 @@ Task<> FsmInitApp::Work(Value playMode) {
     }
 
     PackageUtils::BuiltinPackageVersion = co_await package.ReadBuiltInVersion();
-    PackageUtils::LocalPackageVersion = co_await FindInstalledVersion(package, PackageUtils::BuiltinPackageVersion);
-    if (const auto activated = co_await package.ActivateManifest(PackageUtils::LocalPackageVersion, timeout);
-        !activated.Succeeded) {
-        Console::Error("加载本地资源包失败 " + activated.Error);
-        co_return ShowFatalError("加载本地资源包失败,清除缓存,重新打开!");
+    co_await FindLocalVersion(package);
+    std::optional<bool> goesOn = co_await OpenLocalVersion();
+    if (!goesOn && PackageUtils::LocalPackageVersion != PackageUtils::BuiltinPackageVersion) {
+        PackageUtils::ForgetLocalPackageVersion();
+        goesOn = co_await OpenLocalVersion();
     }
-    if (co_await Step->PackageInitSuccess()) _machine->ChangeState<FsmCheckServerState>();
+    if (!goesOn) co_return ShowFatalError("加载本地资源包失败,清除缓存,重新打开!");
+    if (*goesOn) _machine->ChangeState<FsmCheckServerState>();
+}
+
+Task<std::optional<bool>> FsmInitApp::OpenLocalVersion() {
+    std::string failure;
+    try {
+        const auto activated =
+            co_await PackageUtils::DefaultPackage()->ActivateManifest(PackageUtils::LocalPackageVersion, timeout);
+        if (activated.Succeeded) co_return co_await Step->PackageInitSuccess();
+        failure = activated.Error;
+    } catch (const std::exception& error) { failure = error.what(); }
+    Console::Error("加载本地资源包失败 " + failure);
+    co_return std::nullopt;
 }
 
 Task<> FsmCheckServerState::Work(Value) {
@@ -114,10 +133,9 @@ Task<> FsmUpdatePackageVersion::Work(Value) {
     if (PackageUtils::PackageVersion.empty()) {
         const auto requested = co_await PackageUtils::DefaultPackage()->RequestVersion(true, timeout);
         if (requested.Succeeded) {
-            Choose(requested.Version);
+            PackageUtils::ChooseVersion(requested.Version);
         } else if (SaysNotFound(requested.Error)) {
-            PackageUtils::PackageVersion = PackageUtils::LocalPackageVersion;
-            Console::Warning("未找到远端资源版本,直接使用当前资源版本:" + PackageUtils::PackageVersion);
+            PackageUtils::ChooseVersion(std::nullopt);
         } else {
             Console::Error(requested.Error);
             if (co_await Step->UpdatePackageVersionFailed(requested.Error)) _machine->ChangeState<FsmUpdatePackageVersion>();
@@ -126,22 +144,6 @@ Task<> FsmUpdatePackageVersion::Work(Value) {
         }
     }
     _machine->ChangeState<FsmUpdatePackageManifest>();
-}
-
-void FsmUpdatePackageVersion::Choose(const std::string& online) {
-    const std::string& local = PackageUtils::LocalPackageVersion;
-    const std::string both = "onlinePackageVersion:" + online + ",localPackageVersion:" + local;
-    Console::Info(both);
-    PackageUtils::PackageVersion = online;
-    try {
-        const int order = PackageUtils::CompareVersion(online, local);
-        if (order > 0) Console::Warning("远端资源版本构建时间晚于本地资源版本构建时间,更新,使用远端资源版本:" + online);
-        if (order < 0) {
-            Console::Warning("远端资源版本构建时间早于本地资源版本构建时间,不更新,使用本地资源版本:" + local);
-            PackageUtils::PackageVersion = local;
-        }
-    } catch (const platform::FormatError&) { Console::Error("版本格式不正确 " + both); }
-    Console::Info("最新资源版本:" + PackageUtils::PackageVersion);
 }
 
 Task<> FsmUpdatePackageManifest::Work(Value) {

@@ -8,6 +8,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "platform/content/assets.hpp"
@@ -25,13 +26,15 @@ public:
     void OnEnter(const platform::Value& param) final;
 
 protected:
-    // What the state does, up to its change to the next one. An error ends the update there and is written to the console.
+    // What the state does, up to its change to the next one. An error ends the update there; the player is told, and the console.
     virtual platform::Task<> Work(platform::Value param) = 0;
 };
 
 // Prepares the package from the built-in copy and what was downloaded before. Gets the play mode.
 class FsmInitApp : public AssetUpdateStateNode {
     platform::Task<> Work(platform::Value playMode) override;
+    // What the step answers with the local version's content; none when that can't be used.
+    platform::Task<std::optional<bool>> OpenLocalVersion();
 };
 
 // Asks the state server, and the player about an upgrade of the application.
@@ -44,7 +47,6 @@ class FsmCheckServerState : public AssetUpdateStateNode {
 // Chooses the version to install.
 class FsmUpdatePackageVersion : public AssetUpdateStateNode {
     platform::Task<> Work(platform::Value) override;
-    static void Choose(const std::string& online);
 };
 
 // Fetches that version's manifest.

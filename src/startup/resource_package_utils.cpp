@@ -17,6 +17,14 @@ using platform::Preferences;
 
 namespace {
 
+// On a full device the game goes on: the next start installs the version again, from files that are here by then.
+void StoreLocalVersion(const std::string& version) {
+    Preferences::Current().SetString(ResourcePackageUtils::LocalPackageVersionKey, version);
+    try {
+        Preferences::Current().Save();
+    } catch (const platform::FileError& error) { Console::Error(error.Message()); }
+}
+
 // Only the digits and dashes: whether there is such a day shows when it is read.
 bool IsVersion(std::string_view text) {
     constexpr std::string_view pattern = "0000-00-00-0";
@@ -48,19 +56,42 @@ std::optional<platform::Task<platform::Outcome>> ResourcePackageUtils::GetInitia
 }
 
 std::string ResourcePackageUtils::GetLocalPackageVersion(const std::string& builtInVersion) {
-    Preferences& preferences = Preferences::Current();
-    const std::string stored = preferences.GetString(LocalPackageVersionKey);
+    const std::string stored = Preferences::Current().GetString(LocalPackageVersionKey);
     if (platform::IsBlank(stored) && builtInVersion.empty()) return {};
     if (!platform::IsBlank(stored) && CompareVersion(stored, builtInVersion) >= 0) return stored;
-    preferences.SetString(LocalPackageVersionKey, builtInVersion);
-    preferences.Save();
+    StoreLocalVersion(builtInVersion);
     return builtInVersion;
 }
 
 void ResourcePackageUtils::SaveLocalPackageVersion() {
     LocalPackageVersion = PackageVersion;
-    Preferences::Current().SetString(LocalPackageVersionKey, LocalPackageVersion);
-    Preferences::Current().Save();
+    StoreLocalVersion(LocalPackageVersion);
+}
+
+void ResourcePackageUtils::ForgetLocalPackageVersion() {
+    LocalPackageVersion = BuiltinPackageVersion;
+    StoreLocalVersion(LocalPackageVersion);
+}
+
+void ResourcePackageUtils::ChooseVersion(const std::optional<std::string>& online) {
+    const std::string& local = LocalPackageVersion;
+    PackageVersion = online.value_or(local);
+    if (!online) return Console::Warning("未找到远端资源版本,直接使用当前资源版本:" + local);
+    const std::string both = "onlinePackageVersion:" + *online + ",localPackageVersion:" + local;
+    Console::Info(both);
+    try {
+        const int order = CompareVersion(*online, local);
+        if (order > 0) Console::Warning("远端资源版本构建时间晚于本地资源版本构建时间,更新,使用远端资源版本:" + *online);
+        if (order < 0) {
+            Console::Warning("远端资源版本构建时间早于本地资源版本构建时间,不更新,使用本地资源版本:" + local);
+            PackageVersion = local;
+        }
+    } catch (const platform::FormatError&) { Console::Error("版本格式不正确 " + both); }
+    Console::Info("最新资源版本:" + PackageVersion);
+}
+
+void ResourcePackageUtils::SetServerVersion(const std::string& version) {
+    if (!UseCustomCdnForAssetUpdate()) PackageVersion = version;
 }
 
 int ResourcePackageUtils::CompareVersion(std::string_view versionA, std::string_view versionB) {

@@ -31,7 +31,7 @@ public:
     static inline const auto GameDecryptionServices = std::make_shared<::Dorrik::GameDecryptionServices>();
 
     // Versions are empty until they are known.
-    static inline std::string PackageVersion;         // to install in this run
+    static inline std::string PackageVersion;         // to install in this run; chosen by ChooseVersion and SetServerVersion
     static inline std::string LocalPackageVersion;    // installed on the device
     static inline std::string BuiltinPackageVersion;  // came with the application
     static inline std::string AssetCDN = "http://127.0.0.1:8080/";
@@ -47,6 +47,13 @@ public:
     static std::string GetLocalPackageVersion(const std::string& builtInVersion);
     // The version of this run is now installed.
     static void SaveLocalPackageVersion();
+    // The stored version can't serve. The built-in one counts as installed.
+    static void ForgetLocalPackageVersion();
+
+    // The version of this run is the newest published one, or the installed one when that is later or nothing is published.
+    static void ChooseVersion(const std::optional<std::string>& online);
+    // It is the one that the state server names, unless content comes from the custom address.
+    static void SetServerVersion(const std::string& version);
 
     // 1 when A is later than B, 0 for equal texts, else -1. A text that is no version is a FormatError.
     static int CompareVersion(std::string_view versionA, std::string_view versionB);

@@ -107,8 +107,7 @@ void ServerStateChecker::Apply(const std::string& answer) {
             if (OnServerUrlUpdate) OnServerUrlUpdate(state.Url);
         }
         if (state.VersionState) _versionState = state.VersionState;
-        if (state.AssetVersion && !ResourcePackageUtils::UseCustomCdnForAssetUpdate())
-            ResourcePackageUtils::PackageVersion = *state.AssetVersion;
+        if (state.AssetVersion) ResourcePackageUtils::SetServerVersion(*state.AssetVersion);
         if (state.AssetCDN) {
             Console::Info("serverState.AssetCDN " + *state.AssetCDN);
             ResourcePackageUtils::AssetCDN = *state.AssetCDN;

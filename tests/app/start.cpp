@@ -7,6 +7,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <filesystem>
 #include <functional>
 #include <string>
 #include <vector>
@@ -146,6 +147,14 @@ TEST_F(StartTest, InstallsNewerContentOnce) {
     EXPECT_THAT(Output, AllOf(Not(HasSubstr("Downloading ")), HasSubstr(newer)));
 }
 
+TEST_F(StartTest, LostFilesAreDownloadedAgain) {
+    EXPECT_EQ(Start({}, false), 0) << Output;
+    for (const auto& file : std::filesystem::directory_iterator(Folder / "data/packages/DefaultPackage/bundles"))
+        std::filesystem::remove(file);
+    EXPECT_EQ(Start({}, false), 0) << Output;
+    EXPECT_THAT(Output, AllOf(HasSubstr("Downloading "), HasSubstr(newer)));
+}
+
 TEST_F(StartTest, GoesOnWithoutPublishedContent) {
     Server.Misbehave(".version", {.Status = 404});
     EXPECT_EQ(Start({}, false), 0) << Output;
@@ -182,8 +191,9 @@ TEST_F(StartTest, OffersUpgrades) {
 TEST_F(StartTest, RefusesForeignLogic) {
     Execute({"/usr/bin/openssl", "genpkey", "-algorithm", "ed25519", "-out", Folder / "foreign.pem"});
     Publish(Folder / "foreign.pem");
-    EXPECT_EQ(Start({Interrupt("its signature is wrong")}), 0) << Output;
+    EXPECT_EQ(Start({Press("its signature is wrong.  [1] Close", 1)}), 0) << Output;
     EXPECT_THAT(Output, Not(HasSubstr("Welcome to")));
+    EXPECT_EQ(Start({}, false), 1) << Output;
 }
 
 TEST_F(StartTest, StartsAnewWhenTheContentDemandsIt) {

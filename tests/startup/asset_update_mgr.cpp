@@ -31,7 +31,10 @@ struct ScriptedStep : IAssetUpdateStep {
         return Answer(call);
     }
 
-    Task<bool> PackageInitSuccess() override { return Answer("start"); }
+    Task<bool> PackageInitSuccess() override {
+        DefaultAssetUpdateStep::LoadAsset<platform::Asset>("Text");  // the start needs it
+        return Answer("start");
+    }
     void CheckVersionState() override { Calls.push_back("check"); }
     Task<> VersionMandatoryUpdate(std::string url) override { co_await Answer("must upgrade ", url); }
     Task<bool> VersionOptionalUpdate(std::string url) override { return Answer("may upgrade ", url); }
@@ -46,7 +49,7 @@ struct ScriptedStep : IAssetUpdateStep {
         EXPECT_TRUE(speed >= 0 && speed < 1e12) << speed;
     }
     Task<> UpdatePackageManifestSuccess(std::string oldVersion, std::string newVersion) override {
-        co_await Answer("installed ", newVersion + " over " + oldVersion);
+        if (!co_await Answer("installed ", newVersion + " over " + oldVersion)) throw platform::FileError("unreadable");
     }
     Task<> PreprocessClearPackage() override { co_await Answer("unload"); }
     Task<> PostprocessClearPackage() override { co_await Answer("unloaded"); }
@@ -159,6 +162,41 @@ TEST_F(AssetUpdateMgrTest, ALostVersionGivesWayToTheBuiltInOne) {
     Start();
     EXPECT_EQ(Text(), "built in");
     EXPECT_EQ(Installed(), builtIn);
+}
+
+TEST_F(AssetUpdateMgrTest, AVersionThatCannotStartGivesWayToTheBuiltInOne) {
+    Publish(newer, {});
+    Start();
+    EXPECT_EQ(Installed(), newer);
+    Server.Misbehave(".version", {.Status = 404});
+    EXPECT_THAT(StartWithErrors(), ElementsAre("start", "check", "manifest " + builtIn));
+    EXPECT_EQ(Installed(), builtIn);
+
+    Server.Behave();
+    Start();
+    Publish("2024-07-01-0", {Asset("Text", "mended")});
+    StartWithErrors();
+    EXPECT_EQ(Text(), "mended");
+}
+
+TEST_F(AssetUpdateMgrTest, AFullDeviceStillPlays) {
+    const std::string file = Folder / "preferences";
+    std::filesystem::create_directory(file + ".new");  // where it would be written
+    platform::Preferences::Use(std::make_shared<platform::Preferences>(file));
+    Publish(newer, {Asset("Text", "newer")});
+    EXPECT_THAT(StartWithErrors(), Contains("unloaded"));
+    EXPECT_TRUE(Step->Done);
+    EXPECT_EQ(Text(), "newer");
+}
+
+TEST_F(AssetUpdateMgrTest, ThePlayerGetsToKnowOfAnyOtherError) {
+    Publish(newer, {Asset("Text", "newer")});
+    Step->Answers["installed "] = {false};
+    std::make_shared<AssetUpdateMgr>(Step)->Start();
+    std::string dialog;
+    RunUntil([&] { return !(dialog = Dialogs.Take()).empty(); });
+    EXPECT_EQ(dialog, "错误: 资源更新失败,关闭游戏,重新打开! [关闭]");
+    EXPECT_THAT(TakeTexts(), Contains(HasSubstr("unreadable")));
 }
 
 TEST_F(AssetUpdateMgrTest, TriesAgainAfterAFailure) {

@@ -80,6 +80,9 @@ protected:
 
 TEST_F(AssetUpdateStepTest, AsksWithItsOwnPages) {
     Begin();
+    ASSERT_TRUE(Finish(Step->PackageInitSuccess()));  // again, as after a version that can't be used
+    RunFrames(1);
+    EXPECT_EQ(World.Find("BaseParent")->Children().size(), 1u);
     EXPECT_TRUE(IsRunning());
     const auto error = std::make_exception_ptr(platform::HttpError("refused"));
     struct Case {
@@ -181,9 +184,13 @@ TEST_F(AssetUpdateStepTest, ABadModuleStopsTheHandOver) {
         for (std::string& line : TakeTexts()) lines.push_back(std::move(line));
         return !lines.empty() && lines.back().find("ModuleError") != std::string::npos;
     });
+    EXPECT_EQ(Dialog(),
+              "Notice: The game must start again.\nThe code module Forged can't be loaded: its signature is wrong. [Close]");
     RunFrames(30);
     EXPECT_EQ(World.Find("Logic"), nullptr);
     EXPECT_THAT(loadedModules, ElementsAre());
+    Press("Close");
+    EXPECT_TRUE(World.IsQuitting());
 }
 
 }  // namespace Dorrik

@@ -1,6 +1,7 @@
 #include "platform/content/code_modules.hpp"
 
 #include <dlfcn.h>
+#include <fcntl.h>
 #include <openssl/evp.h>
 #include <openssl/pem.h>
 #include <sys/mman.h>
@@ -13,6 +14,7 @@
 
 #include "module_key.hpp"
 #include "platform/data/openssl.hpp"
+#include "platform/device/mapped_file.hpp"
 
 namespace platform {
 
@@ -39,6 +41,36 @@ std::vector<std::string>& RegisteredMetadata() {
     throw ModuleError("The code module " + name + " can't be loaded: " + why);
 }
 
+// A file in memory that can't be changed any more.
+class SealedCopy {
+public:
+    SealedCopy(const std::string& name, std::string_view bytes)
+        : _file(memfd_create(name.c_str(), MFD_CLOEXEC | MFD_ALLOW_SEALING)) {
+        while (_file >= 0 && !bytes.empty()) {
+            const ssize_t written = write(_file, bytes.data(), bytes.size());
+            if (written < 0 && errno == EINTR) continue;
+            if (written < 0) break;
+            bytes.remove_prefix(static_cast<std::size_t>(written));
+        }
+        if (_file >= 0 && bytes.empty() && fcntl(_file, F_ADD_SEALS, F_SEAL_WRITE | F_SEAL_SHRINK | F_SEAL_GROW) == 0) return;
+        const std::string why = std::strerror(errno);
+        if (_file >= 0) close(_file);
+        Refuse(name, why);
+    }
+    ~SealedCopy() {
+        if (!_kept) close(_file);
+    }
+    SealedCopy(const SealedCopy&) = delete;
+
+    std::string Path() const { return "/proc/self/fd/" + std::to_string(_file); }
+    // The file stays open: the loader tells modules apart by its number.
+    void Keep() { _kept = true; }
+
+private:
+    int _file;
+    bool _kept = false;
+};
+
 }  // namespace
 
 bool CodeModules::IsSigned(std::string_view signedBytes) {
@@ -52,25 +84,11 @@ bool CodeModules::IsSigned(std::string_view signedBytes) {
 }
 
 void CodeModules::Load(const std::string& name, std::string_view signedBytes) {
-    if (!IsSigned(signedBytes)) Refuse(name, "its signature is wrong.");
-
-    // The loader gets exactly the bytes that were checked. The file stays open: the loader tells modules apart by its number.
-    const int file = memfd_create(name.c_str(), MFD_CLOEXEC);
-    if (file < 0) Refuse(name, std::strerror(errno));
-    for (std::string_view rest = Content(signedBytes); !rest.empty();) {
-        const ssize_t written = write(file, rest.data(), rest.size());
-        if (written < 0 && errno == EINTR) continue;
-        if (written < 0) {
-            const std::string why = std::strerror(errno);
-            close(file);
-            Refuse(name, why);
-        }
-        rest.remove_prefix(static_cast<std::size_t>(written));
-    }
-    if (dlopen(("/proc/self/fd/" + std::to_string(file)).c_str(), RTLD_NOW | RTLD_GLOBAL)) return;
-    const std::string why = dlerror();
-    close(file);
-    Refuse(name, why);
+    // The bytes may lie in a file that others can change. So they are copied to where nobody can, and checked there.
+    SealedCopy copy(name, signedBytes);
+    if (!IsSigned(MappedFile(copy.Path()).Bytes())) Refuse(name, "its signature is wrong.");
+    if (!dlopen(copy.Path().c_str(), RTLD_NOW | RTLD_GLOBAL)) Refuse(name, dlerror());
+    copy.Keep();
 }
 
 int CodeModules::RegisterMetadata(const std::string& name, std::string_view signedBytes) {

@@ -9,6 +9,7 @@
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
+#include <filesystem>
 
 #include "platform/device/files.hpp"
 #include "platform/device/mapped_file.hpp"
@@ -20,15 +21,34 @@ namespace {
 
 constexpr double longestStall = 30;
 
+std::string PartPath(const std::string& folder, const ManifestBundle& bundle) {
+    return JoinPath(folder, HexText(bundle.Digest)) + ".part";
+}
+
+// A device that has no room for all files isn't filled with some of them.
+void RequireSpace(const std::string& folder, const std::vector<ManifestBundle>& files) {
+    std::uintmax_t needed = 0;
+    for (const ManifestBundle& file : files) {
+        std::error_code isNew;
+        const std::uintmax_t arrived = std::filesystem::file_size(PartPath(folder, file), isNew);
+        const auto size = static_cast<std::uintmax_t>(file.Size);
+        needed += isNew || arrived > size ? size : size - arrived;
+    }
+    const std::uintmax_t available = std::filesystem::space(folder).available;
+    if (needed > available)
+        throw FileError("The new content needs " + std::to_string(needed) + " bytes, and " + std::to_string(available) +
+                        " are free.");
+}
+
 // What has arrived of a bundle so far. It stays when a download breaks off, and the next attempt goes on behind it.
 class PartFile {
 public:
     PartFile(const ManifestBundle& bundle, const std::string& folder, std::shared_ptr<std::atomic<std::int64_t>> arrived)
         : _bundle(bundle),
           _folder(folder),
-          _place(JoinPath(folder, HexText(bundle.Digest))),
+          _part(PartPath(folder, bundle)),
           _arrived(std::move(arrived)),
-          _descriptor(open(Path().c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644)) {
+          _descriptor(open(_part.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644)) {
         if (_descriptor < 0) Fail();
         struct stat about;
         // Two writers would spoil it for each other.
@@ -74,14 +94,15 @@ public:
     // Checks what arrived and gives it its place. Whatever is wrong starts anew next time.
     void Finish() {
         if (_size < _bundle.Size) throw HttpError(_bundle.Name + " arrived in part only");
-        if (Sha256(MappedFile(Path()).Bytes()) != _bundle.Digest) {
+        if (Sha256(MappedFile(_part).Bytes()) != _bundle.Digest) {
             Clear();
             throw HttpError(_bundle.Name + " arrived damaged");
         }
         // On the disk in this order: the content, its place, the folder that names it.
+        const std::string place = JoinPath(_folder, HexText(_bundle.Digest));
         const int folder = open(_folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
         const bool done =
-            folder >= 0 && fsync(_descriptor) == 0 && std::rename(Path().c_str(), _place.c_str()) == 0 && fsync(folder) == 0;
+            folder >= 0 && fsync(_descriptor) == 0 && std::rename(_part.c_str(), place.c_str()) == 0 && fsync(folder) == 0;
         const int error = errno;
         if (folder >= 0) close(folder);
         errno = error;
@@ -98,12 +119,11 @@ private:
         if (!range || !range->starts_with(expected)) throw HttpError("The server sent another part than it was asked for");
         return true;
     }
-    std::string Path() const { return _place + ".part"; }
-    [[noreturn]] void Fail() const { throw FileError("Could not write " + Path() + ": " + std::strerror(errno)); }
+    [[noreturn]] void Fail() const { throw FileError("Could not write " + _part + ": " + std::strerror(errno)); }
 
     const ManifestBundle _bundle;
     const std::string _folder;
-    const std::string _place;
+    const std::string _part;
     std::shared_ptr<std::atomic<std::int64_t>> _arrived;
     int _descriptor;
     std::int64_t _size = 0;
@@ -121,6 +141,10 @@ public:
 
     Task<Outcome> Download() override {
         const auto self = std::static_pointer_cast<PackageDownloader>(shared_from_this());
+        try {
+            co_await OnPool([self] { RequireSpace(self->_plan.Folder, self->_plan.Files); });
+        } catch (const std::exception& error) { co_return Outcome{false, error.what()}; }
+
         std::vector<Task<>> workers;
         for (int i = 0; i < std::min(_plan.ParallelFiles, FileCount); ++i) workers.push_back(Work(self));
         const Task<> all = WhenAll(std::move(workers));

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <limits>
 
 #include "platform/basics/errors.hpp"
 #include "platform/basics/text.hpp"
@@ -63,10 +64,14 @@ PackageManifest ReadManifest(std::string_view file) {
         Deserialize(content, manifest);
     } catch (const RecordError& error) { throw FormatError("This is no manifest: " + error.Message()); }
     if (!IsPlainName(manifest.Version)) throw FormatError("The manifest has no version.");
-    for (const ManifestBundle& bundle : manifest.Bundles)
-        if (!IsPlainName(bundle.Name) || bundle.Size < 0) throw FormatError("The manifest names an unusable bundle.");
+    std::int64_t rest = std::numeric_limits<std::int64_t>::max();  // all sizes together are a size too
+    for (const ManifestBundle& bundle : manifest.Bundles) {
+        if (!IsPlainName(bundle.Name) || bundle.Size < 0 || bundle.Size > rest)
+            throw FormatError("The manifest names an unusable bundle.");
+        rest -= bundle.Size;
+    }
     for (const ManifestAsset& asset : manifest.Assets)
-        if (asset.Bundle >= manifest.Bundles.size()) throw FormatError("The manifest lacks the bundle of " + asset.Path + ".");
+        if (asset.Bundle >= manifest.Bundles.size()) throw FormatError("The manifest lacks the bundle of an asset.");
     return manifest;
 }
 

@@ -55,7 +55,7 @@ std::string ManifestFileName(std::string_view package, std::string_view version)
 bool IsPlainName(std::string_view name);
 
 std::string WriteManifest(const PackageManifest& manifest);
-// Whatever is damaged, or has names that aren't plain, is a FormatError.
+// Whatever is damaged, or has names that aren't plain or sizes that can't be, is a FormatError.
 PackageManifest ReadManifest(std::string_view file);
 
 // The bundle without a header: assets' bytes by path.

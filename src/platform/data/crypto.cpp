@@ -5,10 +5,8 @@
 #include <openssl/pkcs12.h>
 #include <openssl/rand.h>
 
-#include <algorithm>
-
 #include "platform/basics/errors.hpp"
-#include "platform/basics/text.hpp"
+#include "platform/data/base64_url.hpp"
 #include "platform/data/openssl.hpp"
 
 namespace platform {
@@ -20,15 +18,6 @@ void Check(int result) {
     char reason[256];
     ERR_error_string_n(ERR_get_error(), reason, sizeof reason);
     throw InvalidOperationError(reason);
-}
-
-// The alphabet for addresses, without padding.
-std::string ToBase64Url(std::string_view bytes) {
-    std::string text = ToBase64(bytes);
-    text.resize(std::min(text.find('='), text.size()));
-    std::ranges::replace(text, '+', '-');
-    std::ranges::replace(text, '/', '_');
-    return text;
 }
 
 unsigned char* Bytes(std::string& target) { return reinterpret_cast<unsigned char*>(target.data()); }

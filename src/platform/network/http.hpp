@@ -1,6 +1,7 @@
 // HTTP requests. They run on threads of their own; results arrive on the main thread.
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <stop_token>
 #include <string>
@@ -29,8 +30,9 @@ struct HttpRequest {
     std::string Url{};  // http or https
     std::vector<std::pair<std::string, std::string>> Headers{};
     std::string Body{};
-    double Timeout = 0;       // seconds for the whole exchange; 0 is no limit
-    double StallTimeout = 0;  // seconds in which nothing arrives; 0 is no limit
+    std::int64_t LargestBody = 4 << 20;  // bytes of a response's Body; a longer one is an HttpError
+    double Timeout = 0;                  // seconds for the whole exchange; 0 is no limit
+    double StallTimeout = 0;             // seconds in which next to nothing arrives; 0 is no limit
 
     // Takes the body of a success piece by piece, in place of the response's Body. It is called on a thread of the network and
     // before its first piece with an empty one. An error that it throws ends the exchange and becomes the task's.

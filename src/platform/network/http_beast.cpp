@@ -28,7 +28,7 @@ namespace http = beast::http;
 using asio::ip::tcp;
 
 constexpr std::size_t pieceSize = 65536;
-constexpr std::uint64_t largestBodyInMemory = 256 << 20;
+constexpr double slowest = 100;  // bytes a second; less is a stall
 
 // Never destroyed: connections may outlast the main function.
 asio::ssl::context& Tls() {
@@ -160,7 +160,8 @@ private:
         beast::flat_buffer buffer;
         buffer.reserve(pieceSize);  // else it reads half a kilobyte at a time
         http::response_parser<http::buffer_body> parser;
-        parser.body_limit(_request.Receive ? std::numeric_limits<std::uint64_t>::max() : largestBodyInMemory);
+        parser.body_limit(_request.Receive ? std::numeric_limits<std::uint64_t>::max()
+                                           : static_cast<std::uint64_t>(_request.LargestBody));
         co_await http::async_read_header(stream, buffer, parser, asio::use_awaitable);
         const auto& head = parser.get();
         _response.Status = static_cast<int>(head.result_int());
@@ -171,6 +172,7 @@ private:
 
         Take({});
         std::array<char, pieceSize> piece;
+        double sinceProgress = 0;
         while (!parser.is_done()) {
             auto& body = parser.get().body();
             body.data = piece.data();
@@ -178,8 +180,13 @@ private:
             beast::error_code error;
             co_await http::async_read_some(stream, buffer, parser, asio::redirect_error(asio::use_awaitable, error));
             if (error && error != http::error::need_buffer) throw boost::system::system_error(error);
-            Progress();
-            if (const std::size_t count = piece.size() - body.size) Take({piece.data(), count});
+            const std::size_t count = piece.size() - body.size;
+            if (count == 0) continue;
+            if ((sinceProgress += static_cast<double>(count)) >= slowest * _request.StallTimeout) {
+                sinceProgress = 0;
+                Progress();
+            }
+            Take({piece.data(), count});
         }
         End([response = std::make_shared<HttpResponse>(std::move(_response)), source = _source] {
             source.SetResult(std::move(*response));

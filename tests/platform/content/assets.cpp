@@ -18,8 +18,10 @@
 #include "tools/content/package_builder.hpp"
 
 using namespace platform;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::Not;
 namespace fs = std::filesystem;
 
 namespace {
@@ -177,6 +179,25 @@ TEST_F(DownloadTest, AMissingOrUnusableVersionChangesNothing) {
         EXPECT_FALSE(Finish(updated.ActivateManifest(version, 5)).Succeeded) << version;
     }
     ExpectVersion(updated, "v1");
+}
+
+TEST_F(DownloadTest, ALongVersionIsNotRepeated) {
+    AssetPackage& updated = Start();
+    for (const std::size_t length : {900, 100000}) {
+        ReplaceFile(Remote + "/DefaultPackage.version", std::string(length, '?'), false);
+        const std::string error = Finish(updated.RequestVersion(false, 5)).Error;
+        EXPECT_TRUE(!error.empty() && error.size() < 200) << error;
+    }
+}
+
+TEST_F(DownloadTest, WhatHasNoRoomIsNotBegun) {
+    AssetPackage& updated = Start();
+    ReplaceFile(Remote + "/DefaultPackage_v9.manifest",
+                WriteManifest({"v9", {{"Huge.bundle", 1ll << 60, {}, 0}}, {{"Huge", "Assets/Huge", 0, {"mainAsset"}}}}), false);
+    const auto downloader = Prepare(updated, "v9");
+    EXPECT_EQ(downloader->TotalBytes, 1ll << 60);
+    EXPECT_THAT(Finish(downloader->Download()).Error, HasSubstr("1152921504606846976 bytes"));
+    EXPECT_THAT(Server.Requests(), Not(Contains(HasSubstr("Huge"))));
 }
 
 TEST_F(DownloadTest, ABrokenTransferGoesOnWhereItStopped) {

@@ -1,6 +1,8 @@
 #include "platform/content/code_modules.hpp"
 
 #include <gmock/gmock.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 #include "platform/device/files.hpp"
 #include "tools/content/package_builder.hpp"
@@ -43,6 +45,20 @@ TEST(CodeModules, OnlyWithTheRightSignature) {
         EXPECT_THAT(WhyRefused("Logic", bytes), testing::HasSubstr("signature"));
     EXPECT_THAT(WhyRefused("Text", Signed("no module")), testing::HasSubstr("Text"));
     EXPECT_TRUE(noted.empty());
+}
+
+// The module lies in a file that someone changes after its first bytes were looked at.
+static std::string* changing = nullptr;
+extern "C" int memfd_create(const char* name, unsigned flags) noexcept {
+    if (changing) changing->at(changing->size() - 65) ^= 1;
+    return static_cast<int>(syscall(SYS_memfd_create, name, flags));
+}
+
+TEST(CodeModules, WhatIsLoadedIsWhatWasChecked) {
+    std::string module = Signed(ReadFile(FIRST_MODULE));
+    changing = &module;
+    EXPECT_THAT(WhyRefused("Changed", module), testing::HasSubstr("signature"));
+    changing = nullptr;
 }
 
 TEST(CodeModules, MetadataIsVerifiedAndRecorded) {

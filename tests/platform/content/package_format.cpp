@@ -45,6 +45,7 @@ TEST(PackageFormat, ManifestsAreCheckedBeforeTheyCount) {
     };
     refused([](auto& manifest) { manifest.Assets[0].Bundle = 1; });
     refused([](auto& manifest) { manifest.Bundles[0].Size = -1; });
+    refused([](auto& manifest) { manifest.Bundles.assign(4, {"base.bundle", 1ll << 62, {}, 0}); });
     refused([](auto& manifest) { manifest.Version = "../1"; });
     for (const char* name : {"", "..", "../a", "a/b", "/a", "http:a", "a\\b", "a b", "a\n"})
         refused([&](auto& manifest) { manifest.Bundles[0].Name = name; });

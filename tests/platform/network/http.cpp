@@ -68,6 +68,22 @@ TEST_F(HttpTest, EndsInTime) {
     EXPECT_NE(ErrorOf<CancelledError>(SendHttp({.Url = Server.Address() + "a.txt"}, stop.get_token())), "none");
 }
 
+TEST_F(HttpTest, TakesNoMoreThanItWants) {
+    Server.Answer("/long", [](std::string_view) { return std::string(1000, 'x'); });
+    const auto ask = [&](std::int64_t largest) {
+        return SendHttp({.Method = "POST", .Url = Server.Address() + "long", .LargestBody = largest});
+    };
+    EXPECT_EQ(Finish(ask(1000)).Body.size(), 1000u);
+    EXPECT_THAT(ErrorOf<HttpError>(ask(999)), HasSubstr("limit"));
+}
+
+// A byte now and then keeps no transfer alive.
+TEST_F(HttpTest, ATrickleIsAStall) {
+    ReplaceFile(Folder / "large", std::string(20000, 'x'), false);
+    Server.SetBytesPerSecond(50);
+    EXPECT_NE(ErrorOf<TimedOutError>(Get("large", 0, 0.5)), "none");
+}
+
 // A slow transfer isn't a stalled one.
 TEST_F(HttpTest, GivesTheBodyPieceByPiece) {
     const std::string content(20000, 'x');

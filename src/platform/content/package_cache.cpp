@@ -1,0 +1,37 @@
+#include "platform/content/package_cache.hpp"
+
+#include <filesystem>
+
+#include "platform/device/files.hpp"
+
+namespace platform {
+
+namespace fs = std::filesystem;
+
+PackageCache::PackageCache(std::string folder) : _folder(std::move(folder)) {}
+
+std::string PackageCache::Bundles() const { return JoinPath(_folder, "bundles"); }
+std::string PackageCache::Bundle(const std::string& digest) const { return JoinPath(Bundles(), digest); }
+std::string PackageCache::Manifest(const std::string& version) const { return JoinPath(JoinPath(_folder, "manifests"), version); }
+
+// Manifests go first, so that a version which was installed never lacks files while its manifest is here.
+void PackageCache::Prepare(const std::string& application, bool clearWhenInstalledOver) const {
+    const std::string mark = JoinPath(_folder, "application");
+    const std::string before = FileExists(mark) ? ReadFile(mark) : application;
+    if (before != application && clearWhenInstalledOver) {
+        fs::remove_all(JoinPath(_folder, "manifests"));
+        fs::remove_all(Bundles());
+    }
+    fs::create_directories(JoinPath(_folder, "manifests"));
+    fs::create_directories(Bundles());
+    if (before != application || !FileExists(mark)) ReplaceFile(mark, application);
+}
+
+std::unordered_set<std::string> PackageCache::Digests() const {
+    std::unordered_set<std::string> digests;
+    for (const auto& file : fs::directory_iterator(Bundles()))
+        if (!file.path().has_extension()) digests.insert(file.path().filename().string());
+    return digests;
+}
+
+}  // namespace platform
