@@ -55,17 +55,22 @@ void Invoker::EachFrame() {
             Console::Error(platform::FullText(std::current_exception()));
         }
     }
-    std::erase_if(_eventList, [](const auto& event) { return !event || event->id < 0; });
+    // What goes may make new calls as it does, so it goes when the list is whole again.
+    std::vector<std::shared_ptr<InvokeEvent>> finished;
+    for (auto& event : _eventList)
+        if (event && event->id < 0) finished.push_back(std::move(event));
+    std::erase(_eventList, nullptr);
 }
 
 template <class F>
 bool Invoker::Cancel(F matches, bool needRemove) {
     bool wasPending = false;
+    std::vector<std::shared_ptr<InvokeEvent>> removed;  // until the list has been walked: what goes may make new calls
     for (auto& event : _eventList) {
         if (!event || !matches(*event)) continue;
         wasPending |= event->id > 0;
         event->id = -1;
-        if (needRemove) event = nullptr;
+        if (needRemove) removed.push_back(std::move(event));
     }
     return wasPending;
 }

@@ -17,6 +17,7 @@ SceneObject& ObjectPool::Instantiate(SceneObject* parent, Vec3 position, Quatern
     while (!_pool.empty()) {
         const Handle<SceneObject> instance = _pool.front();
         _pool.pop_front();
+        _parked.erase(instance.Shared().get());
         if (!instance || instance->IsDoomed()) continue;  // someone destroyed it while it waited
         instance->SetParent(parent);
         instance->Transform().SetPosition(position);
@@ -29,7 +30,7 @@ SceneObject& ObjectPool::Instantiate(SceneObject* parent, Vec3 position, Quatern
 }
 
 void ObjectPool::Recycle(SceneObject& instance) {
-    if (instance.IsDestroyed() || std::ranges::find(_pool, &instance) != _pool.end()) return;
+    if (instance.IsDestroyed() || !_parked.insert(&instance).second) return;
     instance.SetActive(false);
     instance.SetParent(&ObjectPoolManager::Inst().Owner());
     _pool.emplace_back(&instance);

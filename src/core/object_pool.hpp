@@ -6,6 +6,7 @@
 #include <map>
 #include <memory>
 #include <unordered_map>
+#include <unordered_set>
 #include <vector>
 
 #include "platform/scene/routine.hpp"
@@ -28,6 +29,7 @@ public:
 
 private:
     std::deque<platform::Handle<platform::SceneObject>> _pool;
+    std::unordered_set<const platform::SceneObject*> _parked;  // the same ones
 };
 
 // One pool for each template. The manager lives in the scene in which it was first needed, and the waiting instances go with it.

@@ -92,14 +92,21 @@ public:
     // In the editor, tells of a class that hides the hooks this base works with.
     void WhenValidated() override {
         if (!platform::Device::Current().IsEditor) return;
+        // A hook that can't be named here is the class's own too, and private.
+        constexpr bool release = !requires { requires !isOwn<decltype(&T::Release)>; };
+        constexpr bool whenDestroyed = !requires { requires !isOwn<decltype(&T::WhenDestroyed)>; };
+        constexpr bool construct = !requires { requires !isOwn<decltype(&T::Construct)>; };
+        constexpr bool whenCreated = !requires { requires !isOwn<decltype(&T::WhenCreated)>; };
         const std::string name(platform::TypeName<T>());
-        if constexpr (std::is_same_v<decltype(&T::Release), void (T::*)()> &&
-                      std::is_same_v<decltype(&T::WhenDestroyed), void (T::*)()>)
+        if (release && whenDestroyed)
             platform::Console::Error(name + " has both Release and WhenDestroyed; use Release alone.", this);
-        if constexpr (std::is_same_v<decltype(&T::Construct), void (T::*)()> &&
-                      std::is_same_v<decltype(&T::WhenCreated), void (T::*)()>)
+        if (construct && whenCreated)
             platform::Console::Error(name + " has both Construct and WhenCreated; use Construct alone.", this);
     }
+
+private:
+    template <class Hook>
+    static constexpr bool isOwn = std::is_same_v<Hook, void (T::*)()>;
 };
 
 // Created on demand.

@@ -69,8 +69,22 @@ void AbstractPage::ShowAs(const std::string& pageName, ::Dorrik::PageType pageTy
         throw;
     }
     Owner().SetActive(true);
-    BringIn();
+    try {
+        BringIn();
+    } catch (...) {
+        GiveUpBringIn();
+        throw;
+    }
     _shown = true;
+}
+
+// Whoever heard that the page comes in hears that it goes.
+void AbstractPage::GiveUpBringIn() {
+    _shown = true;
+    _bringIning = false;
+    try {
+        HideNow(false);
+    } catch (...) { platform::Console::Exception(std::current_exception(), this); }
 }
 
 void AbstractPage::Prepare() {
@@ -152,10 +166,15 @@ void AbstractPage::HideNow(bool eraseOnPathPoint) {
 
 void AbstractPage::Dismiss(bool destroyed) {
     _dismissing = true;
-    OnDismiss(destroyed);
-    if (DismissAction) DismissAction(PageName);
-    RemoveEvtListener();
-    DissmissEvent(*this);
+    try {
+        OnDismiss(destroyed);
+        if (DismissAction) DismissAction(PageName);
+        RemoveEvtListener();
+        DissmissEvent(*this);
+    } catch (...) {
+        FinishDismiss(destroyed);  // or nothing could close the page any more
+        throw;
+    }
     if (!destroyed && AllowTweenOnDismiss && !_tweens.empty())
         Play(_dismissSequence, &PageTweener::ReverseTweener, [](AbstractPage& page) { page.FinishDismiss(false); });
     else FinishDismiss(destroyed);
@@ -189,7 +208,7 @@ AbstractPage* AbstractPage::ShowTabPage(const std::string& pageName, const PageP
     if (!page) return nullptr;
     page->ParentPage = this;
     CurrentShownTabPage = page;
-    if (IsReturning && existed) page->ShowByReturn();
+    if (IsReturning && existed && !page->PageName.empty()) page->ShowByReturn();
     else page->Show(pageName, ::Dorrik::PageType::TabPage, param);
     return CurrentShownTabPage.Get();
 }

@@ -63,9 +63,9 @@ public:
     bool Dismissing() const { return _dismissing; }
     void SetDismissing(bool dismissing) { _dismissing = dismissing; }
 
-    // Shows a hidden page, refreshes a shown one.
+    // Shows a hidden page, refreshes a shown one. After an error in one of its hooks it is hidden.
     void Show(const std::string& pageName, ::Dorrik::PageType pageType, const PageParamPtr& param);
-    // As it was last shown, with the parameters it has.
+    // As it was last shown, with the parameters it has. One that never was has no name yet, and needs Show.
     void ShowByReturn();
     // In the place of the tab page that is shown in this one; null when there is no such page.
     virtual AbstractPage* ShowTabPage(const std::string& pageName, const PageParamPtr& param);
@@ -106,6 +106,7 @@ private:
     void Prepare();
     void CollectTweens(const platform::SceneObject& object);
     void BringIn();
+    void GiveUpBringIn();
     void FinishBringIn();
     void Dismiss(bool destroyed);
     void FinishDismiss(bool destroyed);

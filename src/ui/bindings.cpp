@@ -7,17 +7,21 @@ namespace Dorrik::UIBinding {
 bool SingleBinding::Connect(const ModelMembers& model) {
     if (Property) return false;
     Property = model.FindProperty(Path);
-    return Property != nullptr;
+    if (!Property) return false;
+    for (const FurtherValue& value : FurtherValues())
+        if (!value.Path.empty()) value.Property = model.FindProperty(value.Path);
+    return true;
 }
 
 void SingleBinding::Binding() {
-    if (Property) Property->OnChange.Add({this, &SingleBinding::OnChange});
+    Follow(Property, {this, &SingleBinding::OnChange});
+    for (const FurtherValue& value : FurtherValues()) Follow(value.Property, {this, &SingleBinding::OnChange});
 }
 
 void SingleBinding::UnBinding() {
-    if (!Property) return;
-    while (Property->OnChange.Remove({this, &SingleBinding::OnChange})) {}  // it may have been bound twice
+    Unfollow(Property, {this, &SingleBinding::OnChange});
     Property = nullptr;
+    for (const FurtherValue& value : FurtherValues()) Unfollow(value.Property, {this, &SingleBinding::OnChange});
 }
 
 void SingleBinding::SetValue(const platform::Value& value) {
@@ -38,13 +42,12 @@ bool MultiBinding::Connect(const ModelMembers& model) {
 void MultiBinding::Binding() {
     ReadValues();
     if (Properties.size() != Paths.size()) return;
-    for (const auto& property : Properties) property->OnChange.Add({this, &MultiBinding::Changed});
+    for (const auto& property : Properties) Follow(property, {this, &MultiBinding::Changed});
     _bound = true;
 }
 
 void MultiBinding::UnBinding() {
-    for (const auto& property : Properties)
-        while (property->OnChange.Remove({this, &MultiBinding::Changed})) {}
+    for (const auto& property : Properties) Unfollow(property, {this, &MultiBinding::Changed});
     _bound = false;
 }
 

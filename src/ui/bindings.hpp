@@ -66,6 +66,14 @@ protected:
     virtual void Binding() {}
     virtual void UnBinding() {}
 
+    // Hears of the changes of a value, which may be missing. Unfollow also ends what was begun twice.
+    static void Follow(const std::shared_ptr<Property<>>& value, const NotifyPropertyChanged& handler) {
+        if (value) value->OnChange.Add(handler);
+    }
+    static void Unfollow(const std::shared_ptr<Property<>>& value, const NotifyPropertyChanged& handler) {
+        while (value && value->OnChange.Remove(handler)) {}
+    }
+
     bool ignoreChanges = false;
 
 private:
@@ -110,6 +118,14 @@ public:
     static void Members(auto& self, auto&& v) { PropertyBinding::Members(self, v), v("Path", self.Path); }
 
 protected:
+    // Another value of the model that the binding depends on: the one that its path names, or one that was assigned.
+    struct FurtherValue {
+        const std::string& Path;
+        std::shared_ptr<::Dorrik::UIBinding::Property<>>& Property;
+    };
+    // A change of any of them counts as a change of the bound value.
+    virtual std::vector<FurtherValue> FurtherValues() { return {}; }
+
     void Binding() override;
     void UnBinding() override;
     // Writes the element's value into the model.
@@ -117,6 +133,16 @@ protected:
 };
 
 // Of one observable value that the element shows as a T.
+template <class T, class Base = SingleBinding>
+class ValueBinding : public Base {
+protected:
+    void OnChange(bool forceChange) override {
+        SingleBinding::ApplyNewValue<T>(*this, forceChange, [this](const T& value) { ApplyNewValue(value); });
+    }
+    virtual void ApplyNewValue(T value) = 0;  // show it
+};
+
+// The same, and the element's value can be read.
 template <class T = void>
 class GenericBinding;
 
@@ -124,15 +150,9 @@ template <>
 class GenericBinding<void> : public SingleBinding {};
 
 template <class T>
-class GenericBinding : public GenericBinding<> {
+class GenericBinding : public ValueBinding<T, GenericBinding<>> {
 public:
     virtual T GetValue() = 0;  // what the element shows
-
-protected:
-    void OnChange(bool forceChange) override {
-        SingleBinding::ApplyNewValue<T>(*this, forceChange, [this](const T& value) { ApplyNewValue(value); });
-    }
-    virtual void ApplyNewValue(T val) = 0;  // show it
 };
 
 // Of several observable values at once.

@@ -10,7 +10,7 @@ namespace Dorrik::UIBinding {
 
 namespace {
 
-void Follow(const std::shared_ptr<Property<>>& source, double& reference) {
+void Take(const std::shared_ptr<Property<>>& source, double& reference) {
     if (!source) return;
     const double value = source->GetValue<double>();
     if (std::abs(value - reference) > SmallestFloat()) reference = value;
@@ -18,30 +18,10 @@ void Follow(const std::shared_ptr<Property<>>& source, double& reference) {
 
 }  // namespace
 
-bool BooleanBinding::Connect(const ModelMembers& model) {
-    if (!SingleBinding::Connect(model)) return false;
-    if (!ReferencePath.empty()) ReferenceRef = model.FindProperty(ReferencePath);
-    if (!ReferenceMaxPath.empty()) ReferenceMaxRef = model.FindProperty(ReferenceMaxPath);
-    if (!ReferenceMinPath.empty()) ReferenceMinRef = model.FindProperty(ReferenceMinPath);
-    return true;
-}
-
-void BooleanBinding::Binding() {
-    SingleBinding::Binding();
-    for (const auto& source : {ReferenceRef, ReferenceMaxRef, ReferenceMinRef})
-        if (source) source->OnChange.Add({this, &BooleanBinding::OnChange});
-}
-
-void BooleanBinding::UnBinding() {
-    SingleBinding::UnBinding();
-    for (const auto& source : {ReferenceRef, ReferenceMaxRef, ReferenceMinRef})
-        while (source && source->OnChange.Remove({this, &BooleanBinding::OnChange})) {}
-}
-
 void BooleanBinding::OnChange(bool forceChange) {
-    Follow(ReferenceMinRef, ReferenceMin);
-    Follow(ReferenceMaxRef, ReferenceMax);
-    if (PropertyType != BindingPropertyType::StringType) Follow(ReferenceRef, Reference);
+    Take(ReferenceMinRef, ReferenceMin);
+    Take(ReferenceMaxRef, ReferenceMax);
+    if (PropertyType != BindingPropertyType::StringType) Take(ReferenceRef, Reference);
     else if (ReferenceRef && StringReference) StringReference = ReferenceRef->GetValue<std::optional<std::string>>();
     PropertyBinding::ApplyNewValue(*this, GetCurrentValue(), forceChange, [this](bool value) { ApplyNewValue(value != Invert); });
 }

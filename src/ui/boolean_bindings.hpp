@@ -32,7 +32,6 @@ public:
     std::optional<std::string> StringReference;  // follows its member only when it isn't none
     std::vector<double> InReference;
 
-    bool Connect(const ModelMembers& model) override;
     // What the check says now; false without a value.
     bool GetCurrentValue() const;
     virtual bool GetValue() { return GetCurrentValue(); }
@@ -46,8 +45,9 @@ public:
     }
 
 protected:
-    void Binding() override;
-    void UnBinding() override;
+    std::vector<FurtherValue> FurtherValues() override {
+        return {{ReferencePath, ReferenceRef}, {ReferenceMaxPath, ReferenceMaxRef}, {ReferenceMinPath, ReferenceMinRef}};
+    }
     void OnChange(bool forceChange) override;
     virtual void ApplyNewValue(bool val) = 0;  // show it
 };

@@ -78,6 +78,7 @@ void BubbleManager::HideOther(const std::string& bubbleName) {
 template <class F>
 AbstractPage* BubbleManager::Open(const std::string& bubbleName, const PageParamPtr& pageParams, SceneObject* clicked,
                                   const F& place) {
+    BubbleParentRect();  // the manager may be older than it
     AbstractPage* const page = PageMgr::ShowBubblePage(bubbleName, pageParams);
     if (!page) return nullptr;
     place(page->Owner().Transform());

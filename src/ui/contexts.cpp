@@ -8,7 +8,9 @@ namespace Dorrik::UIBinding {
 
 ModelView* ComponentContext::ModelView() const { return _modelView.Get(); }
 void ComponentContext::Binding(class ModelView* modelView) { _modelView = modelView; }
-void ComponentContext::Unbinding() { _modelView = nullptr; }
+void ComponentContext::Unbinding() {
+    if (const auto view = std::exchange(_modelView, nullptr)) UnbindModel(*view);
+}
 
 ModelView* ItemContext::ModelView() const { return _modelView.Get(); }
 
@@ -18,7 +20,7 @@ void ItemContext::Binding(class ModelView* modelView) {
 }
 
 void ItemContext::Unbinding() {
-    _modelView = nullptr;
+    if (const auto view = std::exchange(_modelView, nullptr)) UnbindModel(*view);
     OnUnBinding();
 }
 
@@ -32,6 +34,7 @@ bool ItemContext::ClickItem() {
 
 void LoopItemDataContext::Binding(ModelView* modelView, std::shared_ptr<class ItemContext> itemContext) {
     if (!itemContext) throw platform::ArgumentNullError("itemContext");
+    if (modelView) UnbindModel(*modelView);  // from an item that the cell showed until now
     _itemContext = std::move(itemContext);
     _itemContext->Binding(modelView);
 }

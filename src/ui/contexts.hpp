@@ -24,7 +24,7 @@ class ComponentContext : public platform::Component, public IContext {
 public:
     class ModelView* ModelView() const final;
     void Binding(class ModelView* modelView) override;
-    virtual void Unbinding();
+    virtual void Unbinding();  // also ends what BindModel connected
 
 protected:
     ComponentContext() = default;
@@ -41,6 +41,7 @@ public:
 
     class ModelView* ModelView() const final;
     void Binding(class ModelView* modelView) override;
+    // Also ends what OnBinding connected with BindModel, so that the view is free for another item.
     virtual void Unbinding();
 
     // The player clicked what shows it. False when the item doesn't take the click.
@@ -66,7 +67,7 @@ class LoopItemDataContext : public platform::Object {
 public:
     std::int32_t PositionIndex = 0;  // of the cell
 
-    // What the cell shows.
+    // What the cell shows. Another item may take its place without an UnBinding.
     const std::shared_ptr<class ItemContext>& ItemContext() const { return _itemContext; }
     virtual void Binding(ModelView* modelView, std::shared_ptr<class ItemContext> itemContext);
     // Also takes every handler off the item's OnItemClick. Nothing happens when the cell's view is gone.

@@ -4,24 +4,9 @@
 
 namespace Dorrik::UIBinding {
 
-bool CustomBoundsNumericBinding::Connect(const ModelMembers& model) {
-    if (!NumericBinding::Connect(model)) return false;
-    if (!MinPath.empty()) MinProperty = model.FindProperty(MinPath);
-    if (!MaxPath.empty()) MaxProperty = model.FindProperty(MaxPath);
-    return true;
-}
-
 void CustomBoundsNumericBinding::Binding() {
     NumericBinding::Binding();
-    for (const auto& end : {MinProperty, MaxProperty})
-        if (end) end->OnChange.Add({this, &CustomBoundsNumericBinding::OnChange});
     ReadEnds();  // the element's value may be written before the model's is shown
-}
-
-void CustomBoundsNumericBinding::UnBinding() {
-    NumericBinding::UnBinding();
-    for (const auto& end : {MinProperty, MaxProperty})
-        while (end && end->OnChange.Remove({this, &CustomBoundsNumericBinding::OnChange})) {}
 }
 
 void CustomBoundsNumericBinding::ReadEnds() {

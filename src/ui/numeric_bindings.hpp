@@ -17,7 +17,6 @@ public:
     double Max = 1, Min = 0;
     bool Normalize = true;  // without it, values pass unchanged
 
-    bool Connect(const ModelMembers& model) override;
     // Neither of them clamps.
     double DataToSlider(double data) const;
     double SliderToData(double slider) const;
@@ -29,8 +28,8 @@ public:
     }
 
 protected:
+    std::vector<FurtherValue> FurtherValues() override { return {{MinPath, MinProperty}, {MaxPath, MaxProperty}}; }
     void Binding() override;
-    void UnBinding() override;
     void ApplyNewValue(double val) override;
     // Writes the element's value into the model.
     virtual void SetCustomBoundsNumericValue(double val) { SetValue(SliderToData(val)); }

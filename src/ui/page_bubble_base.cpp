@@ -68,6 +68,6 @@ void PageBubbleBase::PlaceBody() {
         offset + BubbleManager::CalcBodyAdjustScreenOffset(offset, position, bodyRect->Size(), bodyRect->Pivot()));
 }
 
-static const platform::RegisterComponents<UiRectListener, BubbleClickIgnore> registered;
+static const platform::RegisterComponents<UiRectListener, BubbleClickIgnore, PageBubbleBase> registered;
 
 }  // namespace Dorrik

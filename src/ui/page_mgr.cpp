@@ -48,6 +48,14 @@ AbstractPage* CoreShow(const std::string& pageName, PageType pageType, const Pag
     return page;
 }
 
+// As it was last shown. One that was only loaded ahead is shown like any new page.
+AbstractPage* ShowAgain(const std::string& pageName, PageType pageType) {
+    AbstractPage* const page = PageMgr::GetExistedPage(pageName);
+    if (page && page->PageName.empty()) return CoreShow(pageName, pageType, nullptr);
+    if (page) page->ShowByReturn();
+    return page;
+}
+
 void RecordPath(const std::string& pageName, PageType pageType) {
     PageCache& cache = *PageCache::InstAC();
     if (!pageName.empty() && pageName == PagePathPoint::DefaultBasePageName) {
@@ -238,19 +246,12 @@ PageCache::PathPointPtr PageMgr::ReturnPage() {
     const std::string current = cache->CurrentPathPoint->BasePageName;
     if (current != point->BasePageName) Hide(current, true, false);
     cache->CurrentPathPoint = point;
-    if (AbstractPage* const page = GetExistedPage(point->BasePageName)) {
-        page->ShowByReturn();
-        Place(page, first);
-    }
+    Place(ShowAgain(point->BasePageName, PageType::BasePage), first);
     try {
         // The one opened first comes first, and the last one ends on top. Pages may change the record while they are shown.
         const auto popPages = point->returnablePageNameRecord.Pages;
-        for (auto info = popPages.rbegin(); info != popPages.rend(); ++info) {
-            if (AbstractPage* const page = GetExistedPage(info->PageName)) {
-                page->ShowByReturn();
-                Place(page, last);
-            }
-        }
+        for (auto info = popPages.rbegin(); info != popPages.rend(); ++info)
+            Place(ShowAgain(info->PageName, PageType::PopPage), last);
     } catch (...) { platform::Console::Error(platform::FullText(std::current_exception())); }
     return point;
 }

@@ -5,8 +5,8 @@
 //     const int shelf = Param->Get<std::int32_t>("shelf", 0);
 //
 // A value is read as exactly the type it was put in with; another one is an InvalidCastError, and the default counts only where
-// the key is absent. Enumerations and their underlying integers read as each other. Texts and objects (read as std::shared_ptr)
-// may be none; reading none as a number, an enumeration or a vector is a NullReferenceError.
+// the key is absent. Enumerations and their underlying integers read as each other. Texts, lists, maps and
+// objects (read as std::shared_ptr) may be none; reading none as a number, an enumeration or a vector is a NullReferenceError.
 #pragma once
 
 #include <algorithm>
@@ -138,6 +138,9 @@ private:
         } else if constexpr (std::is_same_v<T, std::string> || std::is_same_v<T, std::optional<std::string>>) {
             if (none) return {};
             if (const auto* text = value.TryGet<std::string>()) return *text;
+        } else if constexpr (std::is_same_v<T, platform::ValueList> || std::is_same_v<T, platform::ValueMap>) {
+            if (none) return {};
+            if (const auto* held = value.TryGet<T>()) return *held;
         } else {
             if (const auto held = value.TryGet<T>()) return *held;
             // The width of an enumeration isn't known here, so that the number only has to fit.

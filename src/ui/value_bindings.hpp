@@ -13,15 +13,6 @@
 
 namespace Dorrik::UIBinding {
 
-template <class T>
-class ValueBinding : public SingleBinding {
-protected:
-    void OnChange(bool forceChange) override {
-        SingleBinding::ApplyNewValue<T>(*this, forceChange, [this](const T& value) { ApplyNewValue(value); });
-    }
-    virtual void ApplyNewValue(T value) = 0;  // show it
-};
-
 class ColorBinding : public ValueBinding<platform::Color> {};
 class IntBinding : public ValueBinding<std::int32_t> {};
 class LongBinding : public ValueBinding<std::int64_t> {};

@@ -86,6 +86,30 @@ TEST_F(InvokerTest, Cancels) {
     EXPECT_THAT(HeardAfter(1), ElementsAre());
 }
 
+TEST_F(InvokerTest, WhatACallHeldMayMakeNewCallsAsItGoes) {
+    struct Goodbye {
+        std::function<void()> Say;
+        ~Goodbye() {
+            for (int i = 0; i < 100; ++i) Say();
+        }
+    };
+    int heard = 0;
+    const auto held = [&] {
+        return [goodbye = std::make_shared<Goodbye>([&] { Calls.InvokeEventWhile([&] { ++heard; }, Always, 0); })] {};
+    };
+    for (int i = 0; i < 3; ++i) Calls.InvokeEventWhile(held(), Always, 0);
+    RunFrames(2);
+    EXPECT_EQ(heard, 300);
+    for (int i = 0; i < 3; ++i) Calls.InvokeEventWhile(held(), Never, 5);
+    Calls.CancelInvokeEventByGroupId(5, true);
+    RunFrames(1);
+    EXPECT_EQ(heard, 600);
+    Calls.InvokeEventWhile(held(), Never, 0);
+    Invoker::Clear();
+    RunFrames(1);
+    EXPECT_EQ(heard, 700);
+}
+
 TEST_F(InvokerTest, RunsPendingCallsAtOnce) {
     const auto id = Calls.InvokeEventWhile(Say("one"), Always, 0);
     EXPECT_TRUE(Calls.ImmediatelyInvokeEvent(id));

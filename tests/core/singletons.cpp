@@ -41,6 +41,12 @@ public:
     void Release() override {}
 };
 
+// With private hooks.
+class Discreet : public ComponentSingleton<Discreet> {
+    void Construct() override { heard.push_back("construct"); }
+    void Release() override {}
+};
+
 class Slow : public Singleton<Slow> {
 public:
     Slow() {
@@ -124,6 +130,9 @@ TEST_F(SingletonTest, TheEditorTellsOfHiddenHooks) {
     Device->IsEditor = true;
     careless.WhenValidated();
     EXPECT_EQ(TakeLines().size(), 2u);
+    World.Create("b").Add<Discreet>().WhenValidated();
+    EXPECT_THAT(Heard(), ElementsAre("construct"));
+    EXPECT_TRUE(TakeLines().empty());
 }
 
 TEST(Singleton, IsMadeOnceByAllThreads) {

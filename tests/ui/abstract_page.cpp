@@ -168,6 +168,26 @@ TEST_F(AbstractPageTest, AFailedPreparationCancelsTheShow) {
     EXPECT_FALSE(Shop.Shown() || Shop.Owner().IsActive());
 }
 
+TEST_F(AbstractPageTest, AFailedShowLeavesThePageHidden) {
+    Shop.FailsIn = "bring in";
+    EXPECT_THROW(Show(), platform::InvalidOperationError);
+    EXPECT_FALSE(Shop.Shown() || Shop.BringIning() || Shop.Owner().IsActive());
+    EXPECT_THAT(Heard(), ElementsAre("Shop create", "Shop prepare", "Shop bring in", "Shop dismiss", "Shop finish dismiss"));
+
+    Shop.FailsIn = "";
+    Show();
+    EXPECT_TRUE(Shop.Shown() && Shop.Owner().IsActive());
+    Shop.FailsIn = "dismiss";
+    EXPECT_THROW(Shop.Hide(false), platform::InvalidOperationError);
+    EXPECT_FALSE(Shop.Shown() || Shop.Dismissing() || Shop.Owner().IsActive());
+
+    // Both at once: the first error counts.
+    Shop.BringInEvent.Add([](AbstractPage&) { throw platform::FormatError("broken listener"); });
+    EXPECT_THROW(Show(), platform::FormatError);
+    EXPECT_THAT(TakeTexts(), ElementsAre(HasSubstr("broken dismiss")));
+    EXPECT_FALSE(Shop.Shown() || Shop.Owner().IsActive());
+}
+
 TEST_F(AbstractPageTest, ShowsOneTabPageAtATime) {
     Shop.ChildrenPageParent = World.Create("tabs", &Shop.Owner()).Get<platform::UiRectangle>();
     Show();
@@ -193,6 +213,17 @@ TEST_F(AbstractPageTest, ShowsOneTabPageAtATime) {
     Shop.ShowByReturn();
     EXPECT_TRUE(weapons->Shown());
     EXPECT_EQ(weapons->Param->Get("a", 0), 1);
+
+    // One that was only loaded ahead has nothing to return to.
+    Shop.Hide(false);
+    PageMgr::PreLoadPage("Ships");
+    Shop.WhenHeard = [&](const std::string& what) {
+        if (what == "bring in") Shop.ShowTabPage("Ships", PageParam::Hash("a", 3));
+    };
+    Shop.ShowByReturn();
+    EXPECT_EQ(Shop.CurrentShownTabPage->PageName, "Ships");
+    EXPECT_EQ(Shop.CurrentShownTabPage->PageType, PageType::TabPage);
+    EXPECT_EQ(Shop.CurrentShownTabPage->Param->Get("a", 0), 3);
 }
 
 TEST_F(AbstractPageTest, TellsWhatItDoes) {

@@ -4,6 +4,7 @@
 #include "platform/rendering/renderer.hpp"
 #include "platform/ui/button.hpp"
 #include "platform/ui/scroll_view.hpp"
+#include "platform/ui/templates.hpp"
 #include "platform/ui/ui.hpp"
 #include "support/near.hpp"
 
@@ -150,6 +151,25 @@ TEST_F(BubbleTest, TheBodyStaysOnTheScreen) {
 
     Element("element", {250, 0});
     EXPECT_EQ(Shown(Manager->Show("Tip", BubbleDirection::Right)).bodyRect->AnchoredPosition(), (Vec2{-135, 0}));
+}
+
+TEST_F(BubbleTest, TheManagerMayBeOlderThanTheUserInterface) {
+    World.DestroyNow(*Manager);
+    Root("BubbleParent").Get<UiRectangle>()->SetSizeDelta({-250, 0});
+    PageMgr::UIParent = nullptr;
+    Manager = BubbleManager::Inst();
+    PageMgr::Init(Canvas, *Canvas.Owner().Get<UiRectangle>());
+    TakeLines();
+    Element("element", {250, 0});
+    // 17 beside a bubble at 300, the body would reach to 517, of 250 that there are.
+    EXPECT_EQ(Shown(Manager->Show("Tip", BubbleDirection::Right)).bodyRect->AnchoredPosition(), (Vec2{-260, 0}));
+}
+
+TEST_F(BubbleTest, TemplatesCanNameIt) {
+    const auto read = platform::ReadTemplate(R"({"Name": "Tip", "Components": [
+        {"Type": "platform.UiRectangle"}, {"Type": "Dorrik.PageBubbleBase", "Members": {"bodyRect": "Body"}}],
+        "Children": [{"Name": "Body", "Components": [{"Type": "platform.UiRectangle"}]}]})");
+    EXPECT_EQ(read->Get<PageBubbleBase>()->bodyRect->Owner().Name, "Body");
 }
 
 TEST_F(BubbleTest, StandsBesideAnObjectOfTheScene) {

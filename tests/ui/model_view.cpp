@@ -191,9 +191,15 @@ TEST_F(ModelViewTest, AViewCanShowAnotherModel) {
     EXPECT_EQ(first->OnItemClick.Count(), 0u);
     EXPECT_EQ(cell.ItemContext(), nullptr);
     cell.UnBinding();
-    UnbindModel(view);
+    first->Title.SetValue("first again");
+    EXPECT_EQ(text.Shown, "first");
     cell.Binding(&view, second);
     EXPECT_EQ(text.Shown, "second");
+    cell.Binding(&view, first);  // without an UnBinding
+    EXPECT_EQ(text.Shown, "first again");
+    second->Title.SetValue("third");
+    EXPECT_EQ(text.Shown, "first again");
+    cell.Binding(&view, second);
 
     World.DestroyNow(object);
     cell.UnBinding();

@@ -168,6 +168,16 @@ TEST_F(PageMgrTest, TheHomePageBeginsTheWayAnew) {
     EXPECT_THAT(Shown({"Main"}), ElementsAre("Main"));
 }
 
+TEST_F(PageMgrTest, AHomePageLoadedAheadCanBeReturnedTo) {
+    PagePathPoint::DefaultBasePageName = "Main";
+    PageMgr::PreLoadPage("Main");
+    PageMgr::ShowBasePage("City");
+    PageMgr::ReturnPage();
+    EXPECT_EQ(PageMgr::CurrentBasePage()->PageName, "Main");
+    EXPECT_EQ(NamesIn(Root("BaseParent")).front(), "Main");
+    EXPECT_THAT(Shown({"Main", "City"}), ElementsAre("Main"));
+}
+
 TEST_F(PageMgrTest, WithoutACacheNothingIsOpen) {
     World.DestroyNow(PageCache::Inst()->Owner());
     TakeLines();

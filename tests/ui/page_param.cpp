@@ -35,6 +35,9 @@ TEST_F(PageParamTest, ReadsExactlyWhatWasPutIn) {
     EXPECT_EQ(text, std::nullopt);
     EXPECT_EQ(param->Get("none", shop), nullptr);
     EXPECT_THROW(param->Get("none", 5), platform::NullReferenceError);
+    EXPECT_EQ(param->Get("none", platform::ValueList{1}), platform::ValueList());
+    EXPECT_EQ(param->Get("none", platform::ValueMap{{"a", 1}}).size(), 0u);
+    EXPECT_THROW(param->Get("text", platform::ValueList()), platform::InvalidCastError);
     int number = 3;
     EXPECT_FALSE(param->TryGetValue("absent", number));
     EXPECT_EQ(number, 0);

@@ -52,6 +52,8 @@ std::string PathTo(const SceneObject& object);
 // these at the end: `static const RegisterComponents<ConfirmPage, LoadingPage> registered;` The latest of a name counts.
 template <class... T>
 struct RegisterComponents {
+    static_assert((!std::is_abstract_v<T> && ...), "An abstract component can't be made, so no template can name it.");
+
     RegisterComponents() { (detail::Register({&TypeOf<T>(), detail::ReadMembers<T>, detail::WriteMembers<T>}), ...); }
 };
 

@@ -27,11 +27,11 @@ void Component::DropDead() {
 
 // Brings the life cycle to where the component and its object now are.
 void Component::Refresh() {
-    if (!_created && _owner->_activeInTree && !_destroyed) {
+    if (!_created && _owner->_activeInTree && !_ending && !_destroyed) {
         _created = true;
         Run(&Component::WhenCreated);
     }
-    const bool live = _created && _enabled && _owner->_activeInTree && !_destroyed;
+    const bool live = _created && _enabled && _owner->_activeInTree && !_ending && !_destroyed;
     if (live == _live) return;
     _live = live;
     Run(live ? &Component::WhenEnabled : &Component::WhenDisabled);
@@ -89,7 +89,7 @@ SceneObject::~SceneObject() {
         component->_destroyed = true;  // a template is never destroyed before it goes
     }
     for (const auto& component : _components) component->DropDead();
-    for (const auto& child : _children) {
+    for (const auto& child : _children.All()) {
         child->_parent = nullptr;
         child->_apart = true;
     }
@@ -109,63 +109,65 @@ SceneObject& SceneObject::Gone() {
     return *gone;
 }
 
-std::vector<std::shared_ptr<SceneObject>>& SceneObject::Siblings() const {
+class Siblings& SceneObject::Siblings() const {
     return _parent ? _parent->_children : World::Current()._roots;
 }
 
 void SceneObject::SetParent(SceneObject* parent, KeepPose keep) {
-    if (_destroyed || parent == _parent) return;
+    if (_ending || parent == _parent) return;
     for (const SceneObject* above = parent; above; above = above->_parent)
         if (above == this) throw InvalidOperationError("An object can't be put under itself: " + Name);
     const Vec3 position = _transform->Position();
     const Quaternion rotation = _transform->Rotation();
 
-    const auto self = std::static_pointer_cast<SceneObject>(shared_from_this());
-    std::erase(Siblings(), self);
+    const auto self = shared_from_this(), before = _parent ? _parent->shared_from_this() : nullptr;
+    Siblings().Remove(*this);
     Place(parent);
     if (keep == KeepPose::World) {
         _transform->SetPosition(position);
         _transform->SetRotation(rotation);
     }
     RefreshActive();
+    if (before) static_cast<SceneObject&>(*before).TellChildrenChanged();
+    TellParent();
 }
 
 void SceneObject::Place(SceneObject* parent) {
     _parent = parent;
     _apart = false;
-    Siblings().push_back(std::static_pointer_cast<SceneObject>(shared_from_this()));
+    Siblings().Add(std::static_pointer_cast<SceneObject>(shared_from_this()));
     _transform->WhenPlaced();
 }
 
-int SceneObject::SiblingIndex() const {
-    const auto& siblings = Siblings();
-    return static_cast<int>(std::ranges::find(siblings, this, &std::shared_ptr<SceneObject>::get) - siblings.begin());
-}
+int SceneObject::SiblingIndex() const { return Siblings().IndexOf(*this); }
 
 void SceneObject::SetSiblingIndex(int index) {
-    auto& siblings = Siblings();
-    const auto from = siblings.begin() + SiblingIndex();
-    if (from == siblings.end()) return;  // destroyed, or a template: it stands in no row
-    const auto to = siblings.begin() + std::clamp<std::ptrdiff_t>(index, 0, std::ssize(siblings) - 1);
-    if (from < to) std::rotate(from, from + 1, to + 1);
-    else std::rotate(to, from, from + 1);
+    if (Siblings().Move(*this, index)) TellParent();
+}
+
+void SceneObject::TellChildrenChanged() {
+    if (!_watched) return;
+    const auto components = _components;
+    for (const auto& component : components)
+        if (component->_live && component->_type->WatchesChildren) component->Run(&Component::WhenChildrenChanged);
 }
 
 SceneObject* SceneObject::FindChild(std::string_view path) const {
     const auto slash = path.find('/');
     const std::string_view name = path.substr(0, slash);
-    for (const auto& child : _children)
+    for (const auto& child : Children())
         if (child->Name == name) return slash == path.npos ? child.get() : child->FindChild(path.substr(slash + 1));
     return nullptr;
 }
 
 void SceneObject::SetActive(bool active) {
-    if (_destroyed) return;
-    _active = active;
+    if (_ending) return;
+    const bool before = std::exchange(_active, active);
     RefreshActive();
+    if (active != before) TellParent();
 }
 
-bool SceneObject::ShouldBeActive() const { return _active && !_destroyed && (_parent ? _parent->_activeInTree : !_apart); }
+bool SceneObject::ShouldBeActive() const { return _active && !_ending && (_parent ? _parent->_activeInTree : !_apart); }
 
 void SceneObject::RefreshActive() {
     if (ShouldBeActive() == _activeInTree) return;
@@ -175,13 +177,13 @@ void SceneObject::RefreshActive() {
     const auto spread = [&](const auto& self, SceneObject& object) -> void {
         object._activeInTree = object.ShouldBeActive();
         changed.insert(changed.end(), object._components.begin(), object._components.end());
-        for (const auto& child : object._children)
+        for (const auto& child : object.Children())
             if (child->_activeInTree != child->ShouldBeActive()) self(self, *child);
     };
     spread(spread, *this);
 
     for (const auto& component : changed) {
-        if (component->_created || component->_destroyed || !component->_owner->_activeInTree) continue;
+        if (component->_created || component->_ending || component->_destroyed || !component->_owner->_activeInTree) continue;
         component->_created = true;
         component->Run(&Component::WhenCreated);
     }
@@ -212,6 +214,7 @@ Component& SceneObject::Attach(const ComponentType& type) {
     const std::shared_ptr<Component> component = type.Make();
     component->_owner = this;
     component->_type = &type;
+    _watched |= type.WatchesChildren;
     _components.push_back(component);
     return *component;
 }

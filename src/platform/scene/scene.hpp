@@ -13,6 +13,7 @@
 #include "platform/basics/object.hpp"
 #include "platform/basics/type_name.hpp"
 #include "platform/scene/references.hpp"
+#include "platform/scene/siblings.hpp"
 
 namespace platform {
 
@@ -32,6 +33,8 @@ public:
     virtual void EachFrame() {}
     virtual void EachFrameLate() {}  // after EachFrame of all others
     virtual void WhenResized() {}    // while enabled, each time its object's rectangle got another size
+    // While enabled, each time a child of its object came, went, was switched on or off, or got another place among them.
+    virtual void WhenChildrenChanged() {}
     virtual void WhenDisabled() {}
     virtual void WhenDestroyed() {}  // always, also when the object never was active
     virtual void WhenQuitting() {}
@@ -64,6 +67,7 @@ private:
     bool _live = false;       // between WhenEnabled and WhenDisabled
     bool _started = false;    // WhenStarted has run
     bool _scheduled = false;  // the world has it in its list of per-frame hooks
+    bool _ending = false;     // its destruction has begun
     bool _destroyed = false;
 };
 
@@ -74,6 +78,7 @@ struct ComponentType {
     int ExecutionOrder;
     bool InFrame;
     bool LateInFrame;
+    bool WatchesChildren;
     const ComponentType* Needs;  // a class that the object must carry first: `using Needs = Other;` in the component
     void (*Copy)(const Component& original, Component& copy, const Copies& copies);  // the listed members
     void (*DropDead)(Component& component);  // listed handles to what was destroyed become empty; both are null without a list
@@ -128,9 +133,11 @@ private:
 template <class T>
 const ComponentType& TypeOf() {
     static const ComponentType type = [] {
-        ComponentType made{TypeName<T>(), nullptr, 0, true, true, nullptr, nullptr, nullptr};
-        made.InFrame = !std::is_same_v<decltype(&T::EachFrame), void (Component::*)()>;
-        made.LateInFrame = !std::is_same_v<decltype(&T::EachFrameLate), void (Component::*)()>;
+        ComponentType made{TypeName<T>(), nullptr, 0, false, false, false, nullptr, nullptr, nullptr};
+        // A hook that can't be named here is the class's own, and private.
+        made.InFrame = !requires { requires std::is_same_v<decltype(&T::EachFrame), void (Component::*)()>; };
+        made.LateInFrame = !requires { requires std::is_same_v<decltype(&T::EachFrameLate), void (Component::*)()>; };
+        made.WatchesChildren = !requires { requires std::is_same_v<decltype(&T::WhenChildrenChanged), void (Component::*)()>; };
         if constexpr (!std::is_abstract_v<T>) made.Make = []() -> std::shared_ptr<Component> { return std::make_shared<T>(); };
         if constexpr (requires { T::ExecutionOrder; }) made.ExecutionOrder = T::ExecutionOrder;
         if constexpr (requires { typename T::Needs; }) made.Needs = &TypeOf<typename T::Needs>();
@@ -183,7 +190,7 @@ public:
     SceneObject* Parent() const { return _parent; }
     // The last child from then on; a null parent is the root of the scene. An object can't go under itself.
     void SetParent(SceneObject* parent, KeepPose keep = KeepPose::World);
-    std::span<const std::shared_ptr<SceneObject>> Children() const { return _children; }
+    std::span<const std::shared_ptr<SceneObject>> Children() const { return _children.All(); }
     int SiblingIndex() const;
     // Beyond the last place is the last place.
     void SetSiblingIndex(int index);
@@ -235,6 +242,7 @@ public:
 private:
     friend class World;
     friend class Component;
+    friend class Siblings;
     static SceneObject& Gone();
     // An object with its transform, not yet anywhere.
     static std::shared_ptr<SceneObject> Make(std::string name, const ComponentType& transform);
@@ -244,17 +252,24 @@ private:
     bool IsTemplate() const { return _parent ? _parent->IsTemplate() : _apart; }
     bool ShouldBeActive() const;
     void RefreshActive();
-    std::vector<std::shared_ptr<SceneObject>>& Siblings() const;
+    class Siblings& Siblings() const;
+    void TellChildrenChanged();
+    void TellParent() {
+        if (_parent && _parent->_watched) _parent->TellChildrenChanged();
+    }
 
     SceneObject* _parent = nullptr;
-    std::vector<std::shared_ptr<SceneObject>> _children;
+    std::size_t _place = 0;  // kept by Siblings
+    class Siblings _children;
     std::vector<std::shared_ptr<Component>> _components;
     class Transform* _transform = nullptr;
     bool _active = true;
     bool _activeInTree = false;
     bool _apart = true;  // without a parent: in no scene, but the root of a template; nothing below it runs
     bool _kept = false;
+    bool _watched = false;  // a component wants to know of changes among the children
     bool _doomed = false;
+    bool _ending = false;  // its destruction has begun: it stands in no row any more
     bool _destroyed = false;
 };
 

@@ -72,7 +72,7 @@ World::World()
 }
 
 World::~World() {
-    while (!_roots.empty()) DestroyNow(*_roots.back());
+    while (!Roots().empty()) DestroyNow(*Roots().back());
     for (const auto& original : _templates)
         if (const auto kept = original.lock()) DestroyNow(*kept);
     Bury();
@@ -134,6 +134,7 @@ SceneObject& World::Create(std::string name, SceneObject* parent) {
     const auto object = SceneObject::Make(std::move(name), parent ? parent->Transform().Type() : TypeOf<Transform>());
     object->Place(parent);
     object->RefreshActive();
+    object->TellParent();
     return *object;
 }
 
@@ -161,10 +162,11 @@ SceneObject& World::Copy(const SceneObject& original, SceneObject* parent, std::
             copies.emplace(component.get(), &copy);
             components.emplace_back(component.get(), &copy);
         }
-        for (const auto& child : from._children) {
+        for (const auto& child : from.Children()) {
             if (child->_doomed) continue;
-            object->_children.push_back(self(self, *child));
-            object->_children.back()->_parent = object.get();
+            const auto copy = self(self, *child);
+            copy->_parent = object.get();
+            object->_children.Add(copy);
         }
         return object;
     };
@@ -180,11 +182,12 @@ SceneObject& World::Copy(const SceneObject& original, SceneObject* parent, std::
     }
     for (const auto& [from, copy] : components) copy->Run(&Component::WhenValidated);
     root->RefreshActive();
+    root->TellParent();
     return *root;
 }
 
 void World::LoadScene(std::string name) {
-    const auto before = _roots;
+    const std::vector<std::shared_ptr<SceneObject>> before(Roots().begin(), Roots().end());
     for (const auto& root : before)
         if (!root->_kept) DestroyNow(*root);
     _scene = std::move(name);
@@ -219,29 +222,39 @@ void World::Destroy(Component& component) {
 }
 
 void World::DestroyNow(SceneObject& object) {
-    if (object._destroyed) return;
-    object._doomed = true;
-    std::vector<std::shared_ptr<SceneObject>> tree{std::static_pointer_cast<SceneObject>(object.shared_from_this())};
-    for (std::size_t i = 0; i < tree.size(); ++i) tree.insert(tree.end(), tree[i]->_children.begin(), tree[i]->_children.end());
-
+    if (object._ending) return;
     const bool ran = !object.IsTemplate();  // what never began has nothing to end
-    object.SetActive(false);
-    for (const auto& each : tree) {
-        const auto components = each->_components;
+    const auto parent = object._parent ? object._parent->shared_from_this() : nullptr;
+    std::vector<std::shared_ptr<SceneObject>> tree;
+    // It leaves its row first, so that a hook that empties the row comes to an end.
+    const auto begin = [&](SceneObject& each) {
+        tree.push_back(std::static_pointer_cast<SceneObject>(each.shared_from_this()));
+        each._doomed = each._ending = true;
+        each.Siblings().Remove(each);
+    };
+    begin(object);
+    object._active = false;
+    object.RefreshActive();
+    for (std::size_t i = 0; i < tree.size(); ++i) {
+        const auto components = tree[i]->_components;
         for (const auto& component : components)
-            if (ran && !component->_destroyed) component->Run(&Component::WhenDestroyed);
+            if (ran && !component->_destroyed && !std::exchange(component->_ending, true))
+                component->Run(&Component::WhenDestroyed);
+        while (!tree[i]->Children().empty()) begin(*tree[i]->Children().front());
     }
-    std::erase(object.Siblings(), tree.front());
     for (const auto& each : tree) {
+        each->_parent = nullptr;
         each->_destroyed = true;
         for (const auto& component : each->_components) component->_destroyed = true;
         _graveyard.push_back(each);
     }
+    if (parent) static_cast<SceneObject&>(*parent).TellChildrenChanged();
 }
 
 void World::DestroyNow(Component& component) {
-    if (component._destroyed) return;
+    if (component._destroyed || component._ending) return;
     if (&component == component._owner->_transform) throw InvalidOperationError("An object can't be without its transform.");
+    component._ending = true;
     const auto kept = std::static_pointer_cast<Component>(component.shared_from_this());
     component.SetEnabled(false);
     component.Run(&Component::WhenDestroyed);
@@ -258,7 +271,7 @@ void World::Bury() {
         else DestroyNow(static_cast<Component&>(*doomed));
     }
     _doomed.clear();
-    for (const auto& dead : _graveyard) {
+    for (const auto& dead : std::exchange(_graveyard, {})) {
         if (auto* object = dynamic_cast<SceneObject*>(dead.get())) {
             for (const auto& component : object->_components) component->DropDead();
         } else {
@@ -267,7 +280,6 @@ void World::Bury() {
             component._owner = &SceneObject::Gone();  // removed alone: its object no longer knows it
         }
     }
-    _graveyard.clear();
 }
 
 void World::Quit(int exitCode) {
@@ -277,9 +289,9 @@ void World::Quit(int exitCode) {
     const auto collect = [&](const auto& self, const SceneObject& object) -> void {
         for (const auto& component : object._components)
             if (component->_created) all.push_back(component);
-        for (const auto& child : object._children) self(self, *child);
+        for (const auto& child : object.Children()) self(self, *child);
     };
-    for (const auto& root : _roots) collect(collect, *root);
+    for (const auto& root : Roots()) collect(collect, *root);
     for (const auto& component : all) component->Run(&Component::WhenQuitting);
 }
 

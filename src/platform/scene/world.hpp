@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <typeindex>
@@ -69,7 +70,7 @@ public:
     const std::string& ActiveScene() const { return _scene; }
     // Destroys the objects of the scene before, but for those that are kept, and starts an empty one.
     void LoadScene(std::string name);
-    const std::vector<std::shared_ptr<SceneObject>>& Roots() const { return _roots; }
+    std::span<const std::shared_ptr<SceneObject>> Roots() const { return _roots.All(); }
 
     // The first active object of that name, or the first component of that class on an active object; null when there is none.
     SceneObject* Find(std::string_view name) const;
@@ -83,7 +84,8 @@ public:
     // At the end of this frame; until then the object works on, but searches don't find it.
     void Destroy(SceneObject& object);
     void Destroy(Component& component);
-    // Before this returns. Whoever holds the object can still read its fields.
+    // Before this returns, but for what is being destroyed already: a hook may ask for that again. Whoever holds the object can
+    // still read its fields.
     void DestroyNow(SceneObject& object);
     void DestroyNow(Component& component);
 
@@ -113,7 +115,7 @@ private:
     // Walks active objects that aren't doomed, parents first, until the visitor returns true.
     template <class F>
     bool VisitActive(F&& visit) const {
-        for (const auto& root : _roots)
+        for (const auto& root : Roots())
             if (VisitActive(*root, visit)) return true;
         return false;
     }
@@ -131,7 +133,7 @@ private:
     void Bury();
 
     std::string _scene;
-    std::vector<std::shared_ptr<SceneObject>> _roots;
+    Siblings _roots;
     std::unique_ptr<Schedule> _schedule;
     std::unique_ptr<RoutineRunner> _routines;
     std::unique_ptr<FrameWaits> _waits;

@@ -7,14 +7,14 @@ namespace Dorrik::UIBinding::Widgets {
 // After the base, so that the value is shown once more before the slider has its new range.
 void UiSliderBinding::Binding() {
     On::Binding();
-    if (MinProperty) MinProperty->OnChange.Add({this, &UiSliderBinding::OnMinChange});
-    if (MaxProperty) MaxProperty->OnChange.Add({this, &UiSliderBinding::OnMaxChange});
+    Follow(MinProperty, {this, &UiSliderBinding::OnMinChange});
+    Follow(MaxProperty, {this, &UiSliderBinding::OnMaxChange});
 }
 
 void UiSliderBinding::UnBinding() {
     On::UnBinding();
-    while (MinProperty && MinProperty->OnChange.Remove({this, &UiSliderBinding::OnMinChange})) {}
-    while (MaxProperty && MaxProperty->OnChange.Remove({this, &UiSliderBinding::OnMaxChange})) {}
+    Unfollow(MinProperty, {this, &UiSliderBinding::OnMinChange});
+    Unfollow(MaxProperty, {this, &UiSliderBinding::OnMaxChange});
 }
 
 // A normalised slider keeps its range from 0 to 1.

@@ -1,5 +1,7 @@
 #include "platform/scene/scene.hpp"
 
+#include <random>
+
 #include "support/game_test.hpp"
 
 using namespace platform;
@@ -32,6 +34,18 @@ public:
 class Throwing : public Component {
 public:
     void EachFrame() override { throw platform::InvalidOperationError("broken"); }
+};
+
+// Does in its hooks what the test says.
+class Ending : public Component {
+public:
+    std::function<void()> Disabled = [] {}, Destroyed = [] {};
+    void WhenDisabled() override { Tell("disabled"), Disabled(); }
+    void WhenDestroyed() override { Tell("destroyed"), Destroyed(); }
+    void Tell(const char* what) { heard.push_back(Owner().Name + " " + what); }
+};
+class Watcher : public Component {
+    void WhenChildrenChanged() override { heard.push_back(Owner().Name + " changed"); }
 };
 
 class SceneTest : public GameTest {
@@ -113,6 +127,106 @@ TEST_F(SceneTest, HoldersOfTheDeadAreSafe) {
     RunFrames(1);
     EXPECT_TRUE(probe->Owner().IsDestroyed());
     EXPECT_EQ(child->Parent(), nullptr);
+}
+
+TEST_F(SceneTest, AHeldChildForgetsItsParent) {
+    SceneObject& parent = World.Create("p");
+    parent.Transform().SetPosition({1, 0, 0});
+    const Handle<SceneObject> child(&World.Create("c", &parent));
+    World.DestroyNow(*child);
+    World.DestroyNow(parent);
+    RunFrames(1);  // frees the parent
+    EXPECT_EQ(child->Parent(), nullptr);
+    EXPECT_EQ(child->Transform().Position(), Vec3{});
+}
+
+TEST_F(SceneTest, AHookMayAskForTheEndThatIsUnderWay) {
+    SceneObject& list = World.Create("list");
+    const auto clear = [&] {
+        while (!list.Children().empty()) World.DestroyNow(*list.Children().front());
+    };
+    for (const char* name : {"a", "b"}) {
+        Ending& row = World.Create(name, &list).Add<Ending>();
+        row.Disabled = row.Destroyed = [&] { World.DestroyNow(row), World.DestroyNow(row.Owner()), clear(); };
+    }
+    World.DestroyNow(*list.Children().front());
+    EXPECT_THAT(Heard(), testing::UnorderedElementsAre("a disabled", "a destroyed", "b disabled", "b destroyed"));
+
+    Ending& alone = World.Create("alone", &list).Add<Ending>();
+    alone.Disabled = alone.Destroyed = [&] { World.DestroyNow(alone), alone.SetEnabled(true); };
+    World.DestroyNow(alone);
+    EXPECT_FALSE(alone.IsActive());
+    EXPECT_THAT(Heard(), ElementsAre("alone disabled", "alone destroyed"));
+
+    // From below, and with the whole tree.
+    Ending& deep = World.Create("deep", &alone.Owner()).Add<Ending>();
+    deep.Disabled = deep.Destroyed = [&] { World.DestroyNow(list), clear(); };
+    World.DestroyNow(list);
+    EXPECT_THAT(Heard(), ElementsAre("deep disabled", "deep destroyed"));
+}
+
+TEST_F(SceneTest, AHookMaySaveAChild) {
+    SceneObject &parent = World.Create("p"), &child = World.Create("c", &parent);
+    child.Add<Ending>();
+    parent.Add<Ending>().Disabled = [&] { child.SetParent(nullptr); };
+    World.DestroyNow(parent);
+    EXPECT_TRUE(child.IsActive());
+    EXPECT_EQ(World.Find("c"), &child);
+}
+
+TEST_F(SceneTest, TellsOfChangesAmongChildren) {
+    SceneObject &list = World.Create("list"), &other = World.Create("other");
+    const auto changes = [&](const auto& change) {
+        change();
+        return Heard().size();
+    };
+    Watcher& watcher = list.Add<Watcher>();
+    SceneObject* a = nullptr;
+    EXPECT_EQ(changes([&] { a = &World.Create("a", &list); }), 1u);
+    EXPECT_EQ(changes([&] { World.Instantiate(*a, &list); }), 1u);
+    EXPECT_EQ(changes([&] { a->SetSiblingIndex(1); }), 1u);
+    EXPECT_EQ(changes([&] { a->SetSiblingIndex(5), a->SetActive(true); }), 0u);
+    EXPECT_EQ(changes([&] { a->SetActive(false); }), 1u);
+    EXPECT_EQ(changes([&] { a->SetActive(true); }), 1u);
+    EXPECT_EQ(changes([&] { a->SetParent(&other); }), 1u);
+    EXPECT_EQ(changes([&] { a->SetParent(&list); }), 1u);
+    EXPECT_EQ(changes([&] { World.DestroyNow(*a); }), 1u);
+    EXPECT_EQ(changes([&] { World.Create("deep", list.Children()[0].get()); }), 0u);
+    watcher.SetEnabled(false);
+    EXPECT_EQ(changes([&] { World.Create("b", &list); }), 0u);
+    watcher.SetEnabled(true);
+    EXPECT_EQ(changes([&] { World.DestroyNow(list); }), 0u);
+}
+
+// Against a plain list.
+TEST_F(SceneTest, SiblingsKeepTheirOrder) {
+    SceneObject &list = World.Create("list"), &other = World.Create("other");
+    std::vector<SceneObject*> expected;
+    std::mt19937 random(5);
+    const auto below = [&](std::size_t count) { return static_cast<std::ptrdiff_t>(random() % count); };
+    for (int step = 0; step < 3000; ++step) {
+        const auto kind = below(8);
+        if (kind < 3 || expected.empty()) {
+            expected.push_back(&World.Create("row", &list));
+        } else {
+            const auto from = expected.begin() + (kind == 3 ? 0 : below(expected.size()));
+            SceneObject* const row = *from;
+            expected.erase(from);
+            if (kind < 6) {
+                row->SetParent(&other);
+                EXPECT_EQ(row->SiblingIndex(), std::ssize(other.Children()) - 1);
+            } else {
+                const auto to = below(expected.size() + 1);
+                expected.insert(expected.begin() + to, row);
+                row->SetSiblingIndex(static_cast<int>(to));
+            }
+        }
+        if (below(3) > 0) continue;  // some changes come together
+        std::vector<SceneObject*> rows;
+        for (const auto& row : list.Children()) rows.push_back(row.get());
+        ASSERT_EQ(rows, expected);
+        for (int i = 0; i < std::ssize(rows); ++i) ASSERT_EQ(rows[static_cast<std::size_t>(i)]->SiblingIndex(), i);
+    }
 }
 
 TEST_F(SceneTest, TheTree) {
