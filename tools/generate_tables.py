@@ -3,7 +3,6 @@
 Columns of the file: the table's class; its header below src/config, without ".hpp"; its places in the four load blocks, in the
 order of resolving and in that of the split by battle ("-": in none); whether the configuration provider has a plain getter."""
 
-import csv
 import sys
 from pathlib import Path
 
@@ -15,6 +14,21 @@ LISTS = {
     "ALL_TABLES": "resolve",
     "BATTLE_TABLES": "split",
 }
+
+
+def read_tables(path):
+    """The lines as dictionaries by column."""
+    lines = path.read_text("utf-8").splitlines()
+    columns = lines[0].split("\t")
+    tables = []
+    for number, line in enumerate(lines[1:], 2):
+        cells = line.split("\t")
+        if len(cells) != len(columns) or not all(cell == "-" or cell.isdecimal() for cell in cells[2:-1]) \
+                or cells[-1] not in ("yes", "no"):
+            sys.exit(f"{path}:{number}: A table has {len(columns)} columns with a tab (no spaces) between them: "
+                     f"{', '.join(columns)}. The places are numbers or '-', the getter is 'yes' or 'no'.\n    {line}")
+        tables.append(dict(zip(columns, cells)))
+    return tables
 
 
 def in_order(tables, column):
@@ -68,8 +82,7 @@ def write_if_changed(path, text):
 
 def main():
     data, out = map(Path, sys.argv[1:])
-    with data.open(encoding="utf-8", newline="") as file:
-        tables = list(csv.DictReader(file, delimiter="\t"))
+    tables = read_tables(data)
     write_if_changed(out / "table_lists.hpp", lists(tables))
     headers = sorted({table["header"] for table in tables})
     write_if_changed(out / "all_tables.hpp", all_tables(headers))

@@ -2,6 +2,7 @@
 
 #include "platform/data/json.hpp"
 #include "platform/device/files.hpp"
+#include "records/player_ids.hpp"
 #include "startup/built_in_cert.hpp"
 #include "startup/debug_client.hpp"
 #include "startup/resource_package_utils.hpp"
@@ -20,6 +21,7 @@ void Settings::Apply(const std::string& file) {
     if (!settings.DebugTrustAnchorFile.empty()) DebugClient::TrustAnchor = platform::ReadFile(settings.DebugTrustAnchorFile);
     set(BuiltInCert::StoreFile, settings.CertificateFile);
     set(BuiltInCert::StorePassword, settings.CertificatePassword);
+    if (!settings.PlayerTagSalt.empty()) TagUtils::TagEncoder = TagUtils::EncoderWith(settings.PlayerTagSalt);
 }
 
 }  // namespace Dorrik

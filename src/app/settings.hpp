@@ -1,4 +1,4 @@
-// What differs between installations of the client: whom it talks to. All of it may be left out.
+// What differs between installations of the client: whom it talks to, and what it must share with them. All of it may be left out.
 #pragma once
 
 #include <string>
@@ -17,10 +17,14 @@ struct Settings {
     std::string CertificateFile;
     std::string CertificatePassword;
 
+    // The same four letters as at the game servers, which make the players' tags too.
+    std::string PlayerTagSalt;
+
     static void Members(auto& self, auto&& v) {
         v("StateServer", self.StateServer), v("ContentServer", self.ContentServer);
         v("DebugServer", self.DebugServer), v("DebugTrustAnchorFile", self.DebugTrustAnchorFile);
         v("CertificateFile", self.CertificateFile), v("CertificatePassword", self.CertificatePassword);
+        v("PlayerTagSalt", self.PlayerTagSalt);
     }
 
     // From a JSON file, to everyone whom it concerns.

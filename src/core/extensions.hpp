@@ -223,7 +223,7 @@ platform::Value ConvertToBaseType(const platform::Value& obj) {
 // Two upper-case digits a byte.
 inline std::string ToHexString(std::string_view bytes) { return platform::ToHex(bytes, platform::HexCase::Upper); }
 
-// Where a text occurs in another, in bytes; occurrences don't overlap. Each walk searches anew, as far as it goes.
+// Where a text occurs in another, in UTF-16 units; occurrences don't overlap. Each walk searches anew, as far as it goes.
 class Occurrences {
 public:
     class Iterator {
@@ -239,24 +239,25 @@ public:
             return *this;
         }
         void operator++(int) { ++*this; }
-        bool operator==(std::default_sentinel_t) const { return _at == std::string::npos; }
+        bool operator==(std::default_sentinel_t) const { return _at == std::u16string::npos; }
 
     private:
         const Occurrences* _all = nullptr;
-        std::size_t _at = std::string::npos;
+        std::size_t _at = std::u16string::npos;
     };
 
-    Occurrences(std::string text, std::string value) : _text(std::move(text)), _value(std::move(value)) {}
+    Occurrences(std::string_view text, std::string_view value)
+        : _text(platform::ToUtf16(text)), _value(platform::ToUtf16(value)) {}
     // An ArgumentError when the text to find is empty.
     Iterator begin() const;
     std::default_sentinel_t end() const { return {}; }
 
 private:
-    std::string _text;
-    std::string _value;
+    std::u16string _text;
+    std::u16string _value;
 };
 
-inline Occurrences AllIndexesOf(std::string str, std::string value) { return {std::move(str), std::move(value)}; }
+inline Occurrences AllIndexesOf(std::string_view str, std::string_view value) { return {str, value}; }
 
 inline bool IsNullOrWhiteSpace(std::optional<std::string_view> value) { return !value || platform::IsBlank(*value); }
 

@@ -1,5 +1,7 @@
 #include "core/fps_display.hpp"
 
+#include <algorithm>
+
 #include "platform/basics/text.hpp"
 #include "platform/basics/value.hpp"
 #include "platform/device/device.hpp"
@@ -29,12 +31,9 @@ void FPSDisplay::EachFrame() {
 }
 
 void FPSDisplay::Draw() {
-    const platform::LabelStyle style{.Color = Colors[FPS < 10   ? 2
-                                                     : FPS < 28 ? 1
-                                                                : 0],
-                                     .FontSize = 15,
-                                     .Anchor = platform::LabelAnchor::UpperCenter,
-                                     .Clips = false};
+    platform::LabelStyle style{.FontSize = 15, .Anchor = platform::LabelAnchor::UpperCenter, .Clips = false};
+    const std::size_t rating = FPS < 10 ? 2 : FPS < 28 ? 1 : 0;
+    if (!Colors.empty()) style.Color = Colors[std::min(rating, Colors.size() - 1)];
     const float middle = static_cast<float>(platform::Device::Current().Screen.Width) / 2;
     platform::ImmediateGui::Label({middle, 0, 0, 0}, platform::Format("{0:F2}", {FPS}), style);
 }

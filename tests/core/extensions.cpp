@@ -174,6 +174,7 @@ TEST_F(ExtensionsTest, FindsAllOccurrences) {
     EXPECT_THAT(indexes("aaaa", "aa"), ElementsAre(0, 2));
     EXPECT_THAT(indexes("Aaba", "a"), ElementsAre(1, 3));
     EXPECT_THAT(indexes("abc", "d"), ElementsAre());
+    EXPECT_THAT(indexes("钱x😀x", "x"), ElementsAre(1, 4));
     const auto empty = Extensions::AllIndexesOf("abc", "");
     EXPECT_THROW(empty.begin(), platform::ArgumentError);
 }

@@ -1,5 +1,6 @@
 #include "core/fps_display.hpp"
 
+#include "platform/data/json.hpp"
 #include "support/drawings.hpp"
 #include "support/game_test.hpp"
 
@@ -41,9 +42,18 @@ TEST_F(FPSDisplayTest, IsDrawnInTheColourOfItsRate) {
         EXPECT_EQ(labels[0].Area, (platform::Rect{960, 0, 0, 0}));
         if (color == 0) EXPECT_EQ(labels[0].Text, "28.00");
     }
+    Display.Colors.resize(2);
+    Display.FPS = 1;
+    World.Frame(0.001);
+    EXPECT_EQ(Screen.TakeLabels().at(0).Style.Color, Display.Colors[1]);
     Display.SetEnabled(false);
     World.Frame(0.1);
     EXPECT_THAT(Screen.TakeLabels(), IsEmpty());
+}
+
+TEST_F(FPSDisplayTest, TemplatesSetItsColours) {
+    platform::FillFromJson(R"({"Colors": [{"r": 0.5, "g": 0, "b": 0, "a": 1}]})", Display);
+    EXPECT_THAT(Display.Colors, ElementsAre(platform::Color{0.5f, 0, 0, 1}));
 }
 
 }  // namespace Dorrik

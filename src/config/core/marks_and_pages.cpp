@@ -1,6 +1,7 @@
 #include "config/core/marks_and_pages.hpp"
 
 #include <algorithm>
+#include <span>
 #include <unordered_set>
 
 #include "platform/log/log.hpp"
@@ -17,20 +18,30 @@ const Marks* Neighbours(const MarkGraph& graph, std::int32_t mark) {
     return found == graph.end() || found->second.empty() ? nullptr : &found->second;
 }
 
-void FindLeafNodes(const MarkGraph& children, std::int32_t mark, Marks& result, std::unordered_set<std::int32_t>& visited) {
-    if (!visited.insert(mark).second) return;
-    if (const Marks* below = Neighbours(children, mark))
-        for (const std::int32_t child : *below) FindLeafNodes(children, child, result, visited);
-    else result.push_back(mark);
-}
+// Far beyond what an interface has. Each mark keeps all marks above it, so a broken table could fill the memory.
+constexpr int mostSteps = 500'000;
 
-void FindParentNodes(const MarkGraph& parents, std::int32_t mark, Marks& result, std::unordered_set<std::int32_t>& visited) {
-    if (!visited.insert(mark).second) return;
-    if (const Marks* above = Neighbours(parents, mark)) {
-        for (const std::int32_t parent : *above) {
-            result.push_back(parent);
-            FindParentNodes(parents, parent, result, visited);
+// Follows every line of the graph that can be reached from a mark, the first one to its end before the next. Calls followed(mark)
+// for each line and ended(mark) for the marks that lead no further.
+template <class Followed, class Ended>
+void Explore(const MarkGraph& graph, std::int32_t from, int& stepsLeft, Followed followed, Ended ended) {
+    std::unordered_set<std::int32_t> visited;
+    std::vector<std::span<const std::int32_t>> ahead;
+    const auto visit = [&](std::int32_t mark) {
+        if (!visited.insert(mark).second) return;
+        if (const Marks* next = Neighbours(graph, mark)) ahead.emplace_back(*next);
+        else ended(mark);
+    };
+    for (visit(from); !ahead.empty();) {
+        if (ahead.back().empty()) {
+            ahead.pop_back();
+            continue;
         }
+        if (--stepsLeft < 0) throw platform::FormatError("The marks refer to each other too often.");
+        const std::int32_t mark = ahead.back().front();
+        ahead.back() = ahead.back().subspan(1);
+        followed(mark);
+        visit(mark);
     }
 }
 
@@ -52,17 +63,18 @@ void MarkMiscCfgData::PostInit() {
             if (above.empty() || above.back() != mark) above.push_back(mark);
         }
     }
+    int stepsLeft = mostSteps;
+    const auto ignore = [](std::int32_t) {};
     for (MarkMiscCfgItem* row : DataList()) {
         const auto mark = static_cast<std::int32_t>(row->MarkId);
-        std::unordered_set<std::int32_t> visited;
-        FindLeafNodes(children, mark, row->TotalChild, visited);
-        visited.clear();
-        FindParentNodes(parents, mark, row->TotalParent, visited);
+        Explore(children, mark, stepsLeft, ignore, [&](std::int32_t leaf) { row->TotalChild.push_back(leaf); });
+        Explore(
+            parents, mark, stepsLeft, [&](std::int32_t parent) { row->TotalParent.push_back(parent); }, ignore);
 
-        visited.clear();
+        std::unordered_set<std::int32_t> taken;
         for (const Marks* marks : {&row->TotalChild, &row->TotalParent})
             std::ranges::copy_if(*marks, std::back_inserter(row->TotalReference),
-                                 [&](std::int32_t reference) { return visited.insert(reference).second; });
+                                 [&](std::int32_t reference) { return taken.insert(reference).second; });
     }
 }
 

@@ -1,7 +1,7 @@
 // The kinds of configuration tables. A table is a class derived from one of them; its row and its key stand there:
 //
 //     struct TaskMiscCfgData : MapTable<TaskMiscCfgItem> {};                                  // by the row's Id
-//     struct ResTypeCfgData : MapTable<ResTypeCfgItem, &ResTypeCfgItem::ResType> {};          // by another member
+//     struct MarkMiscCfgData : MapTable<MarkMiscCfgItem, &MarkMiscCfgItem::MarkId> {};        // by another member
 //     struct FacilityMiscCfgData : UnionTable<FacilityMisc, &FacilityMisc::Id, &FacilityMisc::Level> {};
 //     struct MiscCfgData : OneTable<MiscItem> {};                                             // a single row
 //

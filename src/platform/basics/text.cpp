@@ -11,6 +11,7 @@
 #include <limits>
 
 #include "platform/basics/errors.hpp"
+#include "platform/basics/number_format.hpp"
 #include "platform/basics/value.hpp"
 
 namespace platform {
@@ -22,95 +23,6 @@ constexpr std::string_view spaces = " \t\n\v\f\r";
 std::string_view Trimmed(std::string_view text) {
     const auto first = text.find_first_not_of(spaces);
     return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(spaces) - first + 1);
-}
-
-std::string GeneralNumber(double number, int digits) {
-    if (std::isnan(number)) return "NaN";
-    if (std::isinf(number)) return number > 0 ? "Infinity" : "-Infinity";
-    return fmt::format("{:.{}G}", number == 0 ? 0.0 : number, digits);
-}
-
-[[noreturn]] void FailFormat(std::string_view format) {
-    throw FormatError(fmt::format("The number format '{}' is not known.", format));
-}
-
-// With so many digits behind the point. A half goes away from zero, as people round.
-std::string Fixed(double number, std::size_t decimals) {
-    const double scale = std::pow(10.0, static_cast<double>(decimals)), scaled = std::abs(number) * scale,
-                 whole = std::floor(scaled);
-    if (scaled < 0x1p52 && scaled - whole == 0.5) number = std::copysign((whole + 1) / scale, number);
-    return fmt::format("{:.{}f}", number, decimals);
-}
-
-// "1234567.5" becomes "1,234,567.5".
-std::string Grouped(std::string number) {
-    const std::size_t first = number.starts_with('-') ? 1 : 0;
-    for (std::size_t at = std::min(number.find('.'), number.size()); at > first + 3;) number.insert(at -= 3, 1, ',');
-    return number;
-}
-
-// A 0 is a digit that always shows, a # one that is left out where it would be a zero at either end.
-std::string Patterned(double number, std::string_view pattern) {
-    const bool percent = pattern.ends_with('%');
-    if (percent) {
-        pattern.remove_suffix(1);
-        number *= 100;
-    }
-    const auto point = std::min(pattern.find('.'), pattern.size());
-    const std::string_view whole = pattern.substr(0, point), fraction = pattern.substr(std::min(point + 1, pattern.size()));
-    if (whole.find('%') != whole.npos || whole.ends_with(',') || fraction.find_first_not_of("0#") != fraction.npos)
-        FailFormat(pattern);
-    const auto firstZero = std::min(whole.find('0'), whole.size());
-    const auto leastWhole =
-        static_cast<std::size_t>(std::ranges::count_if(whole.substr(firstZero), [](char c) { return c != ','; }));
-
-    std::string text = Fixed(std::abs(number), fraction.size());
-    for (std::size_t spare = fraction.size() - std::min(fraction.find('#'), fraction.size()); spare > 0 && text.back() == '0';
-         --spare)
-        text.pop_back();
-    if (text.back() == '.') text.pop_back();
-    const auto digits = std::min(text.find('.'), text.size());
-    if (digits < leastWhole) text.insert(0, leastWhole - digits, '0');
-    else if (leastWhole == 0 && text.starts_with('0')) text.erase(0, 1);
-    if (whole.find(',') != whole.npos) text = Grouped(std::move(text));
-    if (number < 0 && text.find_first_of("123456789") != text.npos) text.insert(0, 1, '-');
-    return percent ? text + '%' : text;
-}
-
-std::string Formatted(const Value& value, std::string_view format) {
-    if (format.empty()) return value.ToText();
-    const auto number = value.ToDouble();
-    if (!number || value.Is<std::string>() || value.Is<bool>()) return value.ToText();
-    if (format.find_first_not_of("0#.,%") == format.npos) return Patterned(*number, format);
-    const auto digits = format.size() == 1 ? std::optional(0) : ParseInteger<int>(format.substr(1));
-    if (!digits || *digits < 0 || *digits > 99) FailFormat(format);
-    const auto decimals = static_cast<std::size_t>(format.size() == 1 ? 2 : *digits);
-    switch (format[0]) {
-        case 'F':
-        case 'f': return Fixed(*number, decimals);
-        case 'N':
-        case 'n': return Grouped(Fixed(*number, decimals));
-        case 'P':
-        case 'p': return Grouped(Fixed(*number * 100, decimals)) + " %";
-        case 'G':
-        case 'g': return *digits == 0 ? value.ToText() : GeneralNumber(*number, *digits);
-        case 'D':
-        case 'd':
-            if (auto whole = value.ToInt64()) {
-                const std::string text =
-                    fmt::format("{:0{}}", whole < 0 ? -std::uint64_t(*whole) : std::uint64_t(*whole), *digits);
-                return whole < 0 ? "-" + text : text;
-            }
-            break;
-        case 'X':
-        case 'x':
-            if (auto whole = value.ToInt64()) {
-                const std::uint64_t bits = value.Is<std::int32_t>() ? std::uint32_t(*whole) : std::uint64_t(*whole);
-                return format[0] == 'X' ? fmt::format("{:0{}X}", bits, *digits) : fmt::format("{:0{}x}", bits, *digits);
-            }
-            break;
-    }
-    FailFormat(format);
 }
 
 }  // namespace
@@ -225,7 +137,7 @@ std::string Format(std::string_view format, std::span<const Value> arguments) {
             const auto width = comma == hole.size() ? std::optional(0) : ParseInteger<int>(hole.substr(comma + 1));
             if (!index || !width || std::abs(*width) > 1'000'000) throw FormatError("A hole of the format is malformed.");
             if (*index >= arguments.size()) throw FormatError("The format asks for more arguments than were given.");
-            const std::string text = Formatted(arguments[*index], style);
+            const std::string text = FormatNumber(arguments[*index], style);
             const std::size_t length = Utf16Length(text), wanted = std::size_t(std::abs(*width));
             const std::string padding(wanted > length ? wanted - length : 0, ' ');
             result += *width > 0 ? padding + text : text + padding;

@@ -75,6 +75,12 @@ std::uint32_t WordSearch::Next(std::uint32_t node, std::uint32_t letter) const {
     return letter;
 }
 
+// Whether the spelling of one node ends with that of another.
+bool WordSearch::EndsWith(std::uint32_t node, std::uint32_t end) const {
+    while (node != end && node != 0) node = _nodes[node].Fallback;
+    return node == end;
+}
+
 std::uint32_t WordSearch::AddChild(std::uint32_t node, std::uint32_t letter) {
     if (const std::uint32_t child = Child(node, letter)) return child;
     const auto added = static_cast<std::uint32_t>(_nodes.size());
@@ -143,6 +149,11 @@ template <class F>
 void WordSearch::Scan(std::string_view text, F found) const {
     // One state but for skipped characters that are in words too: these are taken both ways.
     std::vector<std::uint32_t> states{0};
+    const auto keepOne = [&] {
+        if (states.size() == 1) return;
+        std::ranges::sort(states);
+        states.erase(std::unique(states.begin(), states.end()), states.end());
+    };
     for (const char *at = text.data(), *end = at + text.size(); at != end;) {
         const std::uint32_t entry = Entry(TakeCharacter(at, end));
         const std::uint32_t letter = entry & letterOf;
@@ -151,18 +162,18 @@ void WordSearch::Scan(std::string_view text, F found) const {
             for (std::size_t i = states.size(); i-- > 0;) {
                 const std::uint32_t next = Next(states[i], letter);
                 if (_nodes[next].Word != 0 && found(_nodes[next].Word, at)) return;
-                if (std::ranges::find(states, next) == states.end()) states.push_back(next);
+                // What the old place can still become, the new one can too where it ends with the same letters.
+                if (EndsWith(next, states[i])) states[i] = next;
+                else states.push_back(next);
             }
+            keepOne();
             continue;
         }
         for (std::uint32_t& state : states) {
             state = Next(state, letter);
             if (_nodes[state].Word != 0 && found(_nodes[state].Word, at)) return;
         }
-        if (states.size() > 1) {
-            std::ranges::sort(states);
-            states.erase(std::unique(states.begin(), states.end()), states.end());
-        }
+        keepOne();
     }
 }
 

@@ -38,6 +38,7 @@ private:
 
     std::uint32_t Child(std::uint32_t node, std::uint32_t letter) const;
     std::uint32_t Next(std::uint32_t node, std::uint32_t letter) const;
+    bool EndsWith(std::uint32_t node, std::uint32_t end) const;
     std::uint32_t AddChild(std::uint32_t node, std::uint32_t letter);
     std::uint32_t Entry(char32_t character) const { return character < _letters.size() ? _letters[character] : 0; }
     std::uint32_t& EntryToChange(char32_t character);

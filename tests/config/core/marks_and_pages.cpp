@@ -51,6 +51,18 @@ TEST_F(MarksAndPagesTest, MarksKnowTheirLeavesAndParents) {
     EXPECT_EQ(MarkMiscCfgItem::RowTypeId, 1467676126);
 }
 
+TEST_F(MarksAndPagesTest, AChainOfMarksTooLongToKeepIsAnError) {
+    const auto loadChain = [](std::int32_t length) {
+        std::vector<MarkMiscCfgItem> rows;
+        for (std::int32_t id = 1; id <= length; ++id) rows.push_back(Mark(id, {id + 1}));
+        const std::string blob = BlobWriter().Put(rows).Bytes;
+        TableBuffer buffer(blob);
+        return TableOperations<MarkMiscCfgData>::Load(buffer);
+    };
+    EXPECT_THAT(loadChain(500)->Get(ConstMark{500}).TotalParent, SizeIs(499));
+    EXPECT_THROW(loadChain(20'000), platform::FormatError);
+}
+
 TEST_F(MarksAndPagesTest, LinksPassParameters) {
     using platform::Value;
     EXPECT_THAT(Params({"target", "#id", "12", "@note", "v", "tab", "2"}),

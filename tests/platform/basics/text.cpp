@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <limits>
+#include <tuple>
 
 #include "platform/basics/errors.hpp"
 #include "platform/basics/value.hpp"
@@ -49,15 +50,45 @@ TEST(Text, HalvesGoAwayFromZero) {
     EXPECT_EQ(Format("{0:F0} {1:F0} {2:F2} {3:0.##} {4:F0}", {2.5, -3.5, 0.125, 0.375, 2.4999}), "3 -4 0.13 0.38 2");
 }
 
+TEST(Text, NumbersByPattern) {
+    const std::tuple<const char*, Value, const char*> cases[] = {
+        {"{0:0.0万}", 12.34, "12.3万"},
+        {"{0:+0;-0}", 5, "+5"},
+        {"{0:+0;-0}", -5, "-5"},
+        {"{0:+0;-0}", 0, "+0"},
+        {"{0:+0;-0;none}", 0.4, "none"},  // nothing is left after rounding
+        {"{0:+0;;none}", -5, "-+5"},      // an empty form leaves it to the first
+        {"{0:0 'km/h'}", -7.5, "-8 km/h"},
+        {"{0:\\#0}", 3, "#3"},
+        {"{0:(000) 000-0000}", 5551234567, "(555) 123-4567"},
+        {"{0:#,##0}", 9007199254740993, "9,007,199,254,740,993"},
+        {"{0:0,.0K}", 12345, "12.3K"},
+        {"{0:.00}", 12.5, "12.50"},
+        {"{0:0.0#%}", 0.12345, "12.35%"},
+        {"{0:0%}", 0.285, "29%"},
+        {"{0:F2}", 2.675f, "2.68"},
+        {"{0:F2}", 2.675, "2.68"},
+        {"{0:F1}", -0.04, "0.0"},
+        {"{0:F0}", 99.5, "100"},
+        {"{0:F3}", 0.0625, "0.063"},
+        {"{0:N1}", 1e15, "1,000,000,000,000,000.0"},
+        {"{0:D}", 0, "0"},
+        {"{0:0.0}", std::numeric_limits<double>::infinity(), "Infinity"},
+        {"{0:F1}", -std::numeric_limits<float>::infinity(), "-Infinity"},
+        {"{0:N0}", std::numeric_limits<double>::quiet_NaN(), "NaN"},
+    };
+    for (const auto& [format, number, text] : cases) EXPECT_EQ(Format(format, {number}), text) << format;
+}
+
 TEST(Text, FormatsFillTheirHoles) {
     EXPECT_EQ(Format("{0} of {1}, {{{0}}}", {3, "five"}), "3 of five, {3}");
     EXPECT_EQ(Format("[{0,5}|{0,-5}]", {"钱x"}), "[   钱x|钱x   ]");
-    EXPECT_EQ(Format("{0:F2} {1:D3} {2:X2} {3:0.##} {4:0.##}", {1.005f, -7, 10, 1.5, 2.0}), "1.00 -007 0A 1.5 2");
+    EXPECT_EQ(Format("{0:F2} {1:D3} {2:X2} {3:0.##} {4:0.##}", {1.005f, -7, 10, 1.5, 2.0}), "1.01 -007 0A 1.5 2");
     EXPECT_EQ(Format("{0:00}:{1:00} {2:#,##0} {3:#,##0.0%} {4:#.#}|{5:#}", {7, 12, -1234567, 12.5, 0.5, 0}),
               "07:12 -1,234,567 1,250.0% .5|");
     EXPECT_EQ(Format("{0:N0} {1:n} {2:P1} {3:G} {4:G3} {5:x}", {-123456, 999.5, 0.25, 7, 12.345, 255}),
               "-123,456 999.50 25.0 % 7 12.3 ff");
-    for (const char* bad : {"{", "}", "{1}", "{x}", "{0:Q}", "{0,x}", "{0:0,}", "{0:0.0.0}"})
+    for (const char* bad : {"{", "}", "{1}", "{x}", "{0:Q}", "{0,x}", "{0:F100}"})
         EXPECT_THROW(Format(bad, {1}), FormatError) << bad;
 }
 

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
+
 using platform::WordSearch;
 
 TEST(WordSearch, MasksEveryWord) {
@@ -27,4 +29,16 @@ TEST(WordSearch, MasksEveryWord) {
         EXPECT_EQ(search.Replace(text, '*'), masked) << text;
         EXPECT_EQ(search.IsAnyIn(text), std::string_view(text) != masked) << text;
     }
+}
+
+TEST(WordSearch, WordsOfSkippedCharactersTakeNoLonger) {
+    const std::string word = std::string(2000, '-') + 'x', text(100'000, '-');
+    WordSearch search;
+    const std::string_view words[] = {word};
+    search.SetWords(words);
+    search.SetSkipped("-");
+    const auto begin = std::chrono::steady_clock::now();
+    EXPECT_FALSE(search.IsAnyIn(text));
+    EXPECT_TRUE(search.IsAnyIn(text + "x"));
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(5));  // it took minutes when every beginning counted
 }
