@@ -2,8 +2,10 @@
 
 #include <openssl/err.h>
 #include <openssl/evp.h>
+#include <openssl/pem.h>
 #include <openssl/pkcs12.h>
 #include <openssl/rand.h>
+#include <openssl/rsa.h>
 
 #include "platform/basics/errors.hpp"
 #include "platform/data/base64_url.hpp"
@@ -21,6 +23,17 @@ void Check(int result) {
 }
 
 unsigned char* Bytes(std::string& target) { return reinterpret_cast<unsigned char*>(target.data()); }
+const unsigned char* Bytes(std::string_view source) { return reinterpret_cast<const unsigned char*>(source.data()); }
+
+constexpr std::size_t keySize = 32, nonceSize = 12, tagSize = 16;
+
+using CipherContext = std::unique_ptr<EVP_CIPHER_CTX, Freed<EVP_CIPHER_CTX_free>>;
+CipherContext StartCipher(std::string_view key, std::string_view nonce, bool encrypts) {
+    if (key.size() != keySize) throw ArgumentError("The key must have 32 bytes.", "key");
+    CipherContext context(EVP_CIPHER_CTX_new());
+    Check(EVP_CipherInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(nonce), encrypts));
+    return context;
+}
 
 }  // namespace
 
@@ -77,6 +90,70 @@ std::string JwtEncoder::Encode(std::string_view payload) const {
     Check(EVP_DigestSign(context.get(), Bytes(signature), &length, bytes, content.size()));
     signature.resize(length);
     return content + "." + ToBase64Url(signature);
+}
+
+std::optional<RsaPublicKey> RsaPublicKey::FromPem(std::string_view text) {
+    const std::unique_ptr<BIO, Freed<BIO_free>> source(BIO_new_mem_buf(text.data(), static_cast<int>(text.size())));
+    char* label = nullptr;
+    char* header = nullptr;
+    unsigned char* content = nullptr;
+    long size = 0;
+    const bool found = PEM_read_bio(source.get(), &label, &header, &content, &size) == 1;
+    const bool isMissing = !found && ERR_GET_REASON(ERR_peek_last_error()) == PEM_R_NO_START_LINE;
+    const std::string_view kind = found ? label : "";
+    const unsigned char* bytes = content;
+    EVP_PKEY* key = nullptr;
+    if (kind == PEM_STRING_PUBLIC) key = d2i_PUBKEY(nullptr, &bytes, size);
+    else if (kind == PEM_STRING_RSA_PUBLIC) key = d2i_PublicKey(EVP_PKEY_RSA, nullptr, &bytes, size);
+    OPENSSL_free(label);
+    OPENSSL_free(header);
+    OPENSSL_free(content);
+    ERR_clear_error();
+    if (isMissing) return std::nullopt;
+    RsaPublicKey made;
+    made._key = {key, [](EVP_PKEY* old) { EVP_PKEY_free(old); }};
+    if (!key || !EVP_PKEY_is_a(key, "RSA")) throw FormatError("The PEM object is no public RSA key.");
+    return made;
+}
+
+std::string RsaPublicKey::Encrypt(std::string_view text) const {
+    auto* const key = static_cast<EVP_PKEY*>(_key.get());
+    std::string encrypted(static_cast<std::size_t>(EVP_PKEY_get_size(key)), '\0');
+    if (text.size() + RSA_PKCS1_PADDING_SIZE > encrypted.size()) throw ArgumentError("The text is too long for the key.", "text");
+    const std::unique_ptr<EVP_PKEY_CTX, Freed<EVP_PKEY_CTX_free>> context(EVP_PKEY_CTX_new(key, nullptr));
+    Check(EVP_PKEY_encrypt_init(context.get()));
+    Check(EVP_PKEY_CTX_set_rsa_padding(context.get(), RSA_PKCS1_PADDING));
+    std::size_t size = encrypted.size();
+    Check(EVP_PKEY_encrypt(context.get(), Bytes(encrypted), &size, Bytes(text), text.size()));
+    encrypted.resize(size);
+    return encrypted;
+}
+
+// The nonce, the encrypted text and the tag that seals both.
+std::string Encrypt(std::string_view key, std::string_view text) {
+    std::string sealed = RandomBytes(nonceSize);
+    const CipherContext context = StartCipher(key, sealed, true);
+    sealed.resize(nonceSize + text.size() + tagSize);
+    int size = 0;
+    Check(EVP_EncryptUpdate(context.get(), Bytes(sealed) + nonceSize, &size, Bytes(text), static_cast<int>(text.size())));
+    unsigned char* const tag = Bytes(sealed) + nonceSize + text.size();
+    Check(EVP_EncryptFinal_ex(context.get(), tag, &size));
+    Check(EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_AEAD_GET_TAG, tagSize, tag));
+    return sealed;
+}
+
+std::optional<std::string> Decrypt(std::string_view key, std::string_view sealed) {
+    if (sealed.size() < nonceSize + tagSize) return std::nullopt;
+    const CipherContext context = StartCipher(key, sealed.substr(0, nonceSize), false);
+    std::string tag(sealed.substr(sealed.size() - tagSize));
+    sealed = sealed.substr(nonceSize, sealed.size() - nonceSize - tagSize);
+    std::string text(sealed.size(), '\0');
+    int size = 0;
+    Check(EVP_DecryptUpdate(context.get(), Bytes(text), &size, Bytes(sealed), static_cast<int>(sealed.size())));
+    Check(EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_AEAD_SET_TAG, tagSize, tag.data()));
+    const bool isGenuine = EVP_DecryptFinal_ex(context.get(), Bytes(text) + text.size(), &size) == 1;
+    ERR_clear_error();
+    return isGenuine ? std::optional(std::move(text)) : std::nullopt;
 }
 
 std::string RandomBytes(std::size_t count) {

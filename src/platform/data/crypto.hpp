@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -37,6 +38,23 @@ private:
     struct Key;
     std::shared_ptr<const Key> _key;
 };
+
+// Encrypts for whoever has the private key.
+class RsaPublicKey {
+public:
+    // The first PEM object of the text; none when it has no such object. One that is no public RSA key is a FormatError.
+    static std::optional<RsaPublicKey> FromPem(std::string_view text);
+    // One block with PKCS#1 v1.5 padding, which is random. A text that doesn't fit is an ArgumentError.
+    std::string Encrypt(std::string_view text) const;
+
+private:
+    std::shared_ptr<void> _key;
+};
+
+// AES-256 in the mode GCM: a key of 32 bytes encrypts and seals.
+std::string Encrypt(std::string_view key, std::string_view text);
+// None for what this key has not sealed.
+std::optional<std::string> Decrypt(std::string_view key, std::string_view sealed);
 
 std::string RandomBytes(std::size_t count);
 

@@ -25,7 +25,8 @@ bool IsPath(const std::string& path) { return path.find('\0') == path.npos; }
 // An open file that closes itself.
 class File {
 public:
-    File(const std::string& path, int flags, const char* purpose) : _path(path), _descriptor(Open(path, flags)) {
+    File(const std::string& path, int flags, const char* purpose, mode_t mode = 0644)
+        : _path(path), _descriptor(Open(path, flags, mode)) {
         if (_descriptor < 0) Fail(purpose, path);
     }
     ~File() { close(_descriptor); }
@@ -64,8 +65,8 @@ public:
     }
 
 private:
-    static int Open(const std::string& path, int flags) {
-        if (IsPath(path)) return open(path.c_str(), flags | O_CLOEXEC, 0644);
+    static int Open(const std::string& path, int flags, mode_t mode) {
+        if (IsPath(path)) return open(path.c_str(), flags | O_CLOEXEC, mode);
         errno = EINVAL;
         return -1;
     }
@@ -73,6 +74,20 @@ private:
     std::string _path;
     int _descriptor;
 };
+
+void Replace(const std::string& path, std::string_view content, bool durable, mode_t mode) {
+    std::error_code ignored;  // the file says what is wrong
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
+    const std::string beside = path + ".new";
+    if (IsPath(beside)) std::filesystem::remove(beside, ignored);  // one that a kill has left may have another mode
+    {
+        File file(beside, O_WRONLY | O_CREAT | O_TRUNC, "write", mode);
+        file.Write(content);
+        if (durable) file.Sync();
+    }
+    if (std::rename(beside.c_str(), path.c_str()) != 0) Fail("replace", path);
+    if (durable) File(JoinPath(".", std::filesystem::path(path).parent_path().string()), O_RDONLY | O_DIRECTORY, "write").Sync();
+}
 
 }  // namespace
 
@@ -84,18 +99,9 @@ bool FileExists(const std::string& path) {
 
 std::string ReadFile(const std::string& path) { return File(path, O_RDONLY, "read").ReadAll(); }
 
-void ReplaceFile(const std::string& path, std::string_view content, bool durable) {
-    std::error_code ignored;  // the file says what is wrong
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
-    const std::string beside = path + ".new";
-    {
-        File file(beside, O_WRONLY | O_CREAT | O_TRUNC, "write");
-        file.Write(content);
-        if (durable) file.Sync();
-    }
-    if (std::rename(beside.c_str(), path.c_str()) != 0) Fail("replace", path);
-    if (durable) File(JoinPath(".", std::filesystem::path(path).parent_path().string()), O_RDONLY | O_DIRECTORY, "write").Sync();
-}
+void ReplaceFile(const std::string& path, std::string_view content, bool durable) { Replace(path, content, durable, 0644); }
+
+void ReplacePrivateFile(const std::string& path, std::string_view content) { Replace(path, content, true, 0600); }
 
 void AppendToFile(const std::string& path, std::string_view content) {
     File(path, O_WRONLY | O_CREAT | O_APPEND, "write").Write(content);

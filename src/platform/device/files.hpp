@@ -12,6 +12,8 @@ bool FileExists(const std::string& path);
 std::string ReadFile(const std::string& path);
 // Written beside the old file, then renamed over it; a missing folder is made. With `durable` this returns when it is on the disk.
 void ReplaceFile(const std::string& path, std::string_view content, bool durable = true);
+// The same, durable, for a file that nobody but the user may read.
+void ReplacePrivateFile(const std::string& path, std::string_view content);
 void AppendToFile(const std::string& path, std::string_view content);
 
 // The same three for files that others may be using: while one of these works on a file, another one for it fails. A missing file

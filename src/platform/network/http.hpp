@@ -33,6 +33,7 @@ struct HttpRequest {
     std::int64_t LargestBody = 4 << 20;  // bytes of a response's Body; a longer one is an HttpError
     double Timeout = 0;                  // seconds for the whole exchange; 0 is no limit
     double StallTimeout = 0;             // seconds in which next to nothing arrives; 0 is no limit
+    int Redirects = 0;  // so many are followed, but none from https to http; method and body stay unless the server says 303
 
     // Takes the body of a success piece by piece, in place of the response's Body. It is called on a thread of the network and
     // before its first piece with an empty one. An error that it throws ends the exchange and becomes the task's.

@@ -17,6 +17,7 @@
 #include "platform/basics/main_thread.hpp"
 #include "platform/network/http.hpp"
 #include "platform/network/network.hpp"
+#include "platform/network/uri.hpp"
 
 namespace platform {
 
@@ -123,20 +124,28 @@ private:
     }
 
     asio::awaitable<void> Talk() {
+        co_await TalkOnce();
+        while (std::exchange(_isRedirected, false) && !_ended) {
+            _stream.emplace(beast::tcp_stream(_io), Tls());
+            co_await TalkOnce();
+        }
+    }
+
+    asio::awaitable<void> TalkOnce() {
         try {
             const auto places = co_await _resolver.async_resolve(_address.Host, _address.Port, asio::use_awaitable);
             if (_ended) co_return;
-            auto& socket = beast::get_lowest_layer(_stream);
+            auto& socket = beast::get_lowest_layer(*_stream);
             co_await socket.async_connect(places, asio::use_awaitable);
             socket.socket().set_option(tcp::no_delay(true));
             Progress();
             if (_address.IsSecure) {
-                if (!SSL_set_tlsext_host_name(_stream.native_handle(), _address.Host.c_str()))
+                if (!SSL_set_tlsext_host_name(_stream->native_handle(), _address.Host.c_str()))
                     throw ArgumentError("The host name is too long.", "Url");
-                _stream.set_verify_callback(asio::ssl::host_name_verification(_address.Host));
-                co_await _stream.async_handshake(asio::ssl::stream_base::client, asio::use_awaitable);
+                _stream->set_verify_callback(asio::ssl::host_name_verification(_address.Host));
+                co_await _stream->async_handshake(asio::ssl::stream_base::client, asio::use_awaitable);
                 Progress();
-                co_await Talk(_stream);
+                co_await Talk(*_stream);
             } else {
                 co_await Talk(socket);
             }
@@ -152,7 +161,7 @@ private:
         request.set(http::field::host, _address.Authority);
         request.set(http::field::connection, "close");
         for (const auto& [name, value] : _request.Headers) request.set(name, value);
-        request.body() = std::move(_request.Body);
+        request.body() = _request.Redirects > 0 ? _request.Body : std::move(_request.Body);
         request.prepare_payload();
         co_await http::async_write(stream, request, asio::use_awaitable);
         Progress();
@@ -167,6 +176,7 @@ private:
         _response.Status = static_cast<int>(head.result_int());
         _response.Reason = std::string(head.reason());
         for (const auto& field : head) _response.Headers.emplace_back(field.name_string(), field.value());
+        if ((_isRedirected = Redirect())) co_return;
         if (_response.Status < 200 || _response.Status > 299)
             throw HttpError(What() + ": " + _response.StatusLine(), _response.Status);
 
@@ -191,6 +201,28 @@ private:
         End([response = std::make_shared<HttpResponse>(std::move(_response)), source = _source] {
             source.SetResult(std::move(*response));
         });
+    }
+
+    // Turns to where the answer sends the request; false when it doesn't, or when that may not be followed.
+    bool Redirect() {
+        const std::string* const location = _response.Header("Location");
+        const int status = _response.Status;
+        const bool seeOther = status == 303;
+        if (_request.Redirects <= 0 || !location) return false;
+        if (!seeOther && status != 301 && status != 302 && status != 307 && status != 308) return false;
+        const std::string base = (_address.IsSecure ? "https://" : "http://") + _address.Authority + _address.Target;
+        std::string url = ResolveUri(base, *location);
+        Address address = ParseAddress(url);
+        if (_address.IsSecure && !address.IsSecure) return false;
+        --_request.Redirects;
+        _request.Url = std::move(url);
+        _address = std::move(address);
+        _response = {};
+        if (seeOther) {
+            _request.Method = "GET";
+            _request.Body.clear();
+        }
+        return true;
     }
 
     void Take(std::string_view piece) {
@@ -221,7 +253,7 @@ private:
         _whole.cancel();
         _stall.cancel();
         _resolver.cancel();
-        beast::get_lowest_layer(_stream).close();
+        beast::get_lowest_layer(*_stream).close();
         MainThread::Post(std::move(outcome));
     }
 
@@ -234,9 +266,10 @@ private:
     TaskSource<HttpResponse> _source;
     HttpResponse _response;
     tcp::resolver _resolver{_io};
-    asio::ssl::stream<beast::tcp_stream> _stream{beast::tcp_stream(_io), Tls()};
+    std::optional<asio::ssl::stream<beast::tcp_stream>> _stream{std::in_place, beast::tcp_stream(_io), Tls()};
     asio::steady_timer _whole{_io};
     asio::steady_timer _stall{_io};
+    bool _isRedirected = false;
     bool _ended = false;
     std::optional<std::stop_callback<std::function<void()>>> _stopped;
 };

@@ -42,6 +42,21 @@ Uri::Uri(std::string_view text) : _text(text) {
     if (!_target.starts_with('/')) _target.insert(0, 1, '/');
 }
 
+std::string EscapeForm(std::string_view text) {
+    constexpr std::string_view digits = "0123456789ABCDEF";
+    std::string escaped;
+    escaped.reserve(text.size());
+    for (const char c : text) {
+        const auto byte = static_cast<unsigned char>(c);
+        const char letter = LowerAscii(c);
+        if ((letter >= 'a' && letter <= 'z') || (c >= '0' && c <= '9') || c == '-' || c == '.' || c == '_' || c == '~')
+            escaped += c;
+        else if (c == ' ') escaped += '+';
+        else ((escaped += '%') += digits[byte >> 4]) += digits[byte & 15];
+    }
+    return escaped;
+}
+
 std::string ResolveUri(std::string_view base, std::string_view reference) {
     const Parsed parsedBase(base), parsedReference(reference);
     Parsed resolved;

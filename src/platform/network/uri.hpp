@@ -27,6 +27,9 @@ private:
     std::string _target;
 };
 
+// As a value stands in a web form: "a+b%2Bc" for "a b+c".
+std::string EscapeForm(std::string_view text);
+
 // The reference as a browser follows it from a page at the base: "b.txt" from "http://host/a/" is "http://host/a/b.txt", from
 // "http://host/a" it is "http://host/b.txt", and a whole address stands for itself. What can't be read is a FormatError.
 std::string ResolveUri(std::string_view base, std::string_view reference);

@@ -1,8 +1,11 @@
 #include "platform/ui/image.hpp"
 
+#include <png.h>
+
 #include <algorithm>
 #include <utility>
 
+#include "platform/basics/errors.hpp"
 #include "platform/device/resources.hpp"
 
 namespace platform {
@@ -47,6 +50,7 @@ std::shared_ptr<Texture> LoadTextureResource(const std::string& path) {
     texture->Name = path.substr(path.rfind('/') + 1);
     texture->Width = number(16);
     texture->Height = number(20);
+    texture->File = *file;
     return texture;
 }
 
@@ -56,6 +60,25 @@ std::shared_ptr<Sprite> LoadSpriteResource(const std::string& path) {
     auto sprite = std::make_shared<Sprite>();
     sprite->Area = {0, 0, static_cast<float>(texture->Width), static_cast<float>(texture->Height)};
     return sprite;
+}
+
+std::string EncodePng(const Texture& texture) {
+    if (texture.Pixels.empty() && !texture.File.empty()) return texture.File;
+    const auto width = static_cast<std::size_t>(std::max(texture.Width, 0)),
+               height = static_cast<std::size_t>(std::max(texture.Height, 0));
+    if (texture.Pixels.empty() || texture.Pixels.size() != width * height * 4)
+        throw ArgumentError("The texture has no pixels for its size.", "texture");
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = static_cast<png_uint_32>(width);
+    image.height = static_cast<png_uint_32>(height);
+    image.format = PNG_FORMAT_RGBA;
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+    std::string file(size, '\0');
+    if (!png_image_write_to_memory(&image, file.data(), &size, 0, texture.Pixels.data(), 0, nullptr))
+        throw InvalidOperationError(image.message);
+    file.resize(size);
+    return file;
 }
 
 }  // namespace platform

@@ -13,6 +13,8 @@ class Texture : public Object {
 public:
     std::string Name;
     int Width = 0, Height = 0;  // in pixels
+    std::string Pixels;         // red, green, blue and opacity, a byte each, in rows from the top; empty for one of a file
+    std::string File;           // the PNG file that it comes from
 };
 
 // A part of a texture.
@@ -73,5 +75,8 @@ private:
 // Pictures that are part of the installed application, by their path without the ending ".png". Null when there is none.
 std::shared_ptr<Texture> LoadTextureResource(const std::string& path);
 std::shared_ptr<Sprite> LoadSpriteResource(const std::string& path);
+
+// The texture as a PNG file. Without pixels for its size this is an ArgumentError.
+std::string EncodePng(const Texture& texture);
 
 }  // namespace platform

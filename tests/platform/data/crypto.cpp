@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 #include <openssl/pem.h>
+#include <openssl/rsa.h>
 
 #include <algorithm>
 
@@ -46,6 +47,47 @@ TEST(JwtEncoder, SignsWithTheKeyOfTheStore) {
 
     EXPECT_THROW(platform::JwtEncoder(store, "wrong"), platform::ArgumentError);
     EXPECT_THROW(platform::JwtEncoder("no store", ""), platform::ArgumentError);
+}
+
+std::string Decrypted(const std::string& bytes, const std::string& privateKey) {
+    const std::unique_ptr<BIO, decltype(&BIO_free)> pem(BIO_new_mem_buf(privateKey.data(), -1), BIO_free);
+    const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(PEM_read_bio_PrivateKey(pem.get(), nullptr, nullptr, nullptr),
+                                                                  EVP_PKEY_free);
+    const std::unique_ptr<EVP_PKEY_CTX, decltype(&EVP_PKEY_CTX_free)> context(EVP_PKEY_CTX_new(key.get(), nullptr),
+                                                                              EVP_PKEY_CTX_free);
+    EVP_PKEY_decrypt_init(context.get());
+    EVP_PKEY_CTX_set_rsa_padding(context.get(), RSA_PKCS1_PADDING);
+    std::string text(bytes.size(), '\0');
+    std::size_t size = text.size();
+    EVP_PKEY_decrypt(context.get(), reinterpret_cast<unsigned char*>(text.data()), &size,
+                     reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
+    return text.substr(0, size);
+}
+
+TEST(RsaPublicKey, EncryptsForThePrivateKey) {
+    const Certificate certificate = Certificate::For("test");
+    const auto key = platform::RsaPublicKey::FromPem("The server's key:\n" + certificate.PublicKey).value();
+    const std::string encrypted = key.Encrypt("pässword");
+    EXPECT_EQ(Decrypted(encrypted, certificate.PrivateKey), "pässword");
+    EXPECT_NE(key.Encrypt("pässword"), encrypted);
+    const std::size_t longest = encrypted.size() - 11;
+    EXPECT_EQ(Decrypted(key.Encrypt(std::string(longest, 'x')), certificate.PrivateKey), std::string(longest, 'x'));
+    EXPECT_THROW(key.Encrypt(std::string(longest + 1, 'x')), platform::ArgumentError);
+
+    EXPECT_FALSE(platform::RsaPublicKey::FromPem("no key"));
+    for (const std::string& other : {certificate.PrivateKey, certificate.Pem, certificate.PublicKey.substr(0, 100)})
+        EXPECT_THROW(platform::RsaPublicKey::FromPem(other), platform::FormatError) << other;
+}
+
+TEST(Encryption, ShowsWhatWasChanged) {
+    const std::string key(32, 'k');
+    std::string sealed = platform::Encrypt(key, "secret");
+    EXPECT_EQ(platform::Decrypt(key, sealed), "secret");
+    EXPECT_EQ(platform::Decrypt(key, platform::Encrypt(key, "")), "");
+    EXPECT_EQ(platform::Decrypt(std::string(32, 'l'), sealed), std::nullopt);
+    EXPECT_EQ(platform::Decrypt(key, "short"), std::nullopt);
+    sealed[14] ^= 1;
+    EXPECT_EQ(platform::Decrypt(key, sealed), std::nullopt);
 }
 
 TEST(RandomBytes, Differ) {

@@ -16,6 +16,15 @@ TEST(Files, AreReplacedWhole) {
     EXPECT_FALSE(FileExists(path + ".new"));
 }
 
+TEST(Files, CanBelongToTheUserAlone) {
+    const TemporaryFolder folder;
+    const std::string path = folder / "file";
+    ReplaceFile(path + ".new", "left by a kill");
+    ReplacePrivateFile(path, "secret");
+    EXPECT_EQ(ReadFile(path), "secret");
+    EXPECT_EQ(std::filesystem::status(path).permissions(), std::filesystem::perms(0600));
+}
+
 TEST(Files, AreNoFoldersAndNoHalfPaths) {
     const TemporaryFolder folder;
     const std::string path = folder / "file";
@@ -25,6 +34,8 @@ TEST(Files, AreNoFoldersAndNoHalfPaths) {
     const std::string behindZero = path + std::string("\0.txt", 5);
     EXPECT_FALSE(FileExists(behindZero));
     EXPECT_THROW(ReadFile(behindZero), FileError);
+    EXPECT_THROW(ReplaceFile(behindZero, ""), FileError);
+    EXPECT_TRUE(FileExists(path));
 }
 
 }  // namespace platform

@@ -6,9 +6,12 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "demo/http_server.hpp"
 #include "platform/device/files.hpp"
 #include "support/game_test.hpp"
+#include "support/raw_server.hpp"
 #include "support/temporary_folder.hpp"
 
 using namespace platform;
@@ -115,6 +118,23 @@ TEST_F(HttpTest, RefusesWhatIsNoAddress) {
     EXPECT_THAT(Server.Requests(), testing::ElementsAre("GET /a%20b%0D%0AX:%20%C3%A9"));
 }
 
+TEST_F(HttpTest, FollowsRedirectsWhereAsked) {
+    RawServer moving([&](const std::string& request) {
+        const std::string status = request.substr(request.find('/') + 1, 3);  // the path says how it is redirected
+        const std::string place = status == "302" ? "/307" : status == "307" ? Server.Address() + "echo" : "/done";
+        if (status == "don") return RawServer::Ok(request.substr(0, 9));
+        return "HTTP/1.1 " + status + " Moved\r\nContent-Length: 0\r\nLocation: " + place + "\r\n\r\n";
+    });
+    Server.Answer("/echo", [](std::string_view body) { return "you said " + std::string(body); });
+    const auto post = [&](const std::string& path, int redirects) {
+        return SendHttp({.Method = "POST", .Url = "http://" + moving.Address() + path, .Body = "hi", .Redirects = redirects});
+    };
+    EXPECT_EQ(Finish(post("/302", 2)).Body, "you said hi");
+    EXPECT_EQ(Finish(post("/303", 1)).Body, "GET /done");
+    EXPECT_THAT(ErrorOf<HttpError>(post("/302", 1)), HasSubstr("307 Moved"));
+    EXPECT_THAT(ErrorOf<HttpError>(post("/302", 0)), HasSubstr("302 Moved"));
+}
+
 using HttpDeathTest = HttpTest;
 
 TEST_F(HttpDeathTest, TheProgramEndsWithoutWaiting) {
@@ -147,7 +167,10 @@ protected:
     }
 
     // The status of a process that ends with what the request came to.
-    [[noreturn]] void AskAndExit(const std::string& host, bool trusted) {
+    [[noreturn]] void AskAndExit(const std::string& host, bool trusted, const std::string& page = "page") {
+        ReplaceFile(Folder / "page", "HTTP/1.1 200 OK\r\n\r\n", false);
+        ReplaceFile(Folder / "moved", "HTTP/1.1 302 Found\r\nLocation: " + Server.Address() + "\r\n\r\n", false);
+        std::filesystem::current_path(Folder.Path());  // what the server shows
         const std::string certificate = Folder / "certificate.pem", key = Folder / "key.pem",
                           port = std::to_string(Server.Port());
         waitpid(Start({"openssl", "req", "-x509", "-newkey", "ed25519", "-nodes", "-subj", "/CN=localhost", "-addext",
@@ -155,10 +178,10 @@ protected:
                 nullptr, 0);
         if (trusted) setenv("SSL_CERT_FILE", certificate.c_str(), 1);
         Server.Refuse();
-        const pid_t peer = Start({"openssl", "s_server", "-accept", port, "-cert", certificate, "-key", key, "-www"});
+        const pid_t peer = Start({"openssl", "s_server", "-accept", port, "-cert", certificate, "-key", key, "-HTTP"});
         std::string error;
         for (int i = 0; i < 500; ++i) {
-            error = ErrorOf<HttpError>(SendHttp({.Url = "https://" + host + ":" + port + "/"}));
+            error = ErrorOf<HttpError>(SendHttp({.Url = "https://" + host + ":" + port + "/" + page, .Redirects = 1}));
             if (error.find("refused") == error.npos) break;  // the server has started
         }
         kill(peer, SIGTERM);
@@ -173,4 +196,9 @@ TEST_F(SecureHttpDeathTest, OnlyWithATrustedCertificateOfThatHost) {
     EXPECT_EXIT(AskAndExit("localhost", true), testing::ExitedWithCode(0), "");
     EXPECT_EXIT(AskAndExit("127.0.0.1", true), testing::ExitedWithCode(1), "certificate");
     EXPECT_EXIT(AskAndExit("localhost", false), testing::ExitedWithCode(1), "certificate");
+}
+
+TEST_F(SecureHttpDeathTest, IsNotLedAwayFromASecureServer) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT(AskAndExit("localhost", true, "moved"), testing::ExitedWithCode(1), "302 Found");
 }

@@ -1,5 +1,8 @@
 #include "platform/ui/image.hpp"
 
+#include <png.h>
+
+#include "platform/basics/errors.hpp"
 #include "platform/device/files.hpp"
 #include "support/game_test.hpp"
 #include "support/temporary_folder.hpp"
@@ -23,5 +26,25 @@ TEST_F(ImageTest, PicturesOfTheInstallation) {
     EXPECT_EQ(texture->Width, 300);
     EXPECT_EQ(texture->Height, 64);
     EXPECT_EQ(LoadSpriteResource("Flags")->Area, (Rect{0, 0, 300, 64}));
+    EXPECT_EQ(EncodePng(*texture), file);
     for (const char* none : {"Short", "Other", "Missing", "../Flags"}) EXPECT_FALSE(LoadSpriteResource(none)) << none;
+}
+
+TEST_F(ImageTest, BecomesAPngFile) {
+    Texture texture;
+    texture.Width = 2;
+    texture.Height = 1;
+    texture.Pixels = "\xFF\0\0\xFF\0\xFF\0\x80"s;
+    const std::string file = EncodePng(texture);
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    ASSERT_TRUE(png_image_begin_read_from_memory(&image, file.data(), file.size()));
+    image.format = PNG_FORMAT_RGBA;
+    ASSERT_EQ(PNG_IMAGE_SIZE(image), 8);
+    std::string pixels(8, ' ');
+    png_image_finish_read(&image, nullptr, pixels.data(), 0, nullptr);
+    EXPECT_EQ(pixels, texture.Pixels);
+    texture.Height = 2;
+    EXPECT_THROW(EncodePng(texture), ArgumentError);
+    EXPECT_THROW(EncodePng({}), ArgumentError);
 }
