@@ -52,6 +52,9 @@ struct LotteryRewardCfgItem : Row<LotteryRewardCfgItem> {
     ResAmount Reward;
     std::int32_t LotteryCnt{};  // how often it can be drawn
     float DispProbability{};    // what players are told
+    std::int32_t CoatId{};      // where it is a unit coat without a time limit
+
+    void PostInit();
     static void Members(auto& self, auto&& v) {
         v("ActId", self.ActId), v("Id", self.Id), v("Probability", self.Probability), v("Reward", self.Reward);
         v("LotteryCnt", self.LotteryCnt), v("DispProbability", self.DispProbability);

@@ -4,13 +4,23 @@
 #include <cstdint>
 #include <vector>
 
-#include "config/core/res_amount.hpp"
-#include "config/core/table.hpp"
-#include "config/core/task_items.hpp"
-#include "config/economy/activity_rows.hpp"
+#include "config/economy/activity_base.hpp"
 #include "platform/basics/geometry.hpp"
 
 namespace Dorrik {
+
+// What the two games with a score have in common.
+class BoardGameCfgData : public OABaseCfgData {
+public:
+    std::int32_t MaxScore{};
+
+    using OABaseCfgData::GetActivityCfgItem;
+    ActivityCfgItem* GetActivityCfgItem(std::int64_t now, platform::TimeZone timeZone) const {
+        return CheckActivityCfgItem(now, timeZone);
+    }
+    // Null for a rank without reward.
+    ActivityRankRewardItem* GetRankRewardItem(std::int32_t actId, std::int32_t rank) const;
+};
 
 struct LuckyBreakLineLineCfgItem : Row<LuckyBreakLineLineCfgItem> {
     std::vector<ActivityCfgItem> ActivityList;
@@ -32,7 +42,12 @@ struct LuckyBreakLineLineCfgItem : Row<LuckyBreakLineLineCfgItem> {
     }
 };
 
-struct LuckyBreakLineLineCfgData : OneTable<LuckyBreakLineLineCfgItem> {};
+struct LuckyBreakLineLineCfgData : OneTable<LuckyBreakLineLineCfgItem>, BoardGameCfgData {
+    void PostInit();
+
+protected:
+    ActivityLists Lists() override { return {.Activities = &ActivityList, .Tasks = &TaskList, .RankRewards = &RankReward}; }
+};
 
 struct MinesweeperCfgItem : Row<MinesweeperCfgItem> {
     std::vector<ActivityCfgItem> ActivityList;
@@ -54,7 +69,16 @@ struct MinesweeperCfgItem : Row<MinesweeperCfgItem> {
     }
 };
 
-struct MinesweeperCfgData : OneTable<MinesweeperCfgItem> {};
+struct MinesweeperCfgData : OneTable<MinesweeperCfgItem>, BoardGameCfgData {
+    // Levels count from 1.
+    std::int32_t GetBombNum(std::int32_t level) const;
+    platform::Vec2 GetMapSize(std::int32_t level) const;
+
+    void PostInit();
+
+protected:
+    ActivityLists Lists() override { return {.Activities = &ActivityList, .Tasks = &TaskList, .RankRewards = &RankReward}; }
+};
 
 struct LuckyPuzzleCfgItem : Row<LuckyPuzzleCfgItem> {
     std::vector<ActivityCfgItem> ActivityList;
@@ -69,6 +93,22 @@ struct LuckyPuzzleCfgItem : Row<LuckyPuzzleCfgItem> {
     }
 };
 
-struct LuckyPuzzleCfgData : OneTable<LuckyPuzzleCfgItem> {};
+struct LuckyPuzzleCfgData : OneTable<LuckyPuzzleCfgItem>, OABaseCfgData {
+    // The largest id among the activity's pieces. Without pieces that is an error.
+    std::int32_t GetMaxCfgId(std::int32_t actId) const;
+
+    using OABaseCfgData::RandomLotteryRewardOnce;
+    // Null when every piece is used up.
+    ResAmount* RandomLotteryRewardOnce(std::int32_t actId, DrawnCounts& alreadyLotteryIdDict) const;
+
+protected:
+    ActivityLists Lists() override {
+        return {.Activities = &ActivityList,
+                .Tasks = &TaskList,
+                .LotteryRewards = &LotteryList,
+                .SumLotteryRewards = &SumLotteryRewardList,
+                .DbGets = &DbGetList};
+    }
+};
 
 }  // namespace Dorrik

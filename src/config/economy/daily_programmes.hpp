@@ -16,12 +16,21 @@ struct WeeklyDailyActivityCfgItem : Row<WeeklyDailyActivityCfgItem> {
     WeeklyDailyTag Tag{};
     std::int32_t WeeklyDay{};
     std::vector<TaskCfgItem> TaskList;
+
+    // Null where there is none.
+    TaskCfgItem* GetTaskByTaskId(std::int32_t taskId);
+    // Of each type the task with the largest target, and of these the largest first.
+    std::vector<TaskCfgItem*> GetTaskList();
+
     static void Members(auto& self, auto&& v) {
         v("id", self.Id), v("tag", self.Tag), v("weeklyDay", self.WeeklyDay), v("TaskList", self.TaskList);
     }
 };
 
-struct WeeklyDailyActivityCfgData : MapTable<WeeklyDailyActivityCfgItem, &WeeklyDailyActivityCfgItem::Tag> {};
+struct WeeklyDailyActivityCfgData : MapTable<WeeklyDailyActivityCfgItem, &WeeklyDailyActivityCfgItem::Tag> {
+    // The first one of that day, or null.
+    WeeklyDailyActivityCfgItem* GetByWeeklyDay(std::int32_t weeklyDay) const;
+};
 
 struct DailySignCfgItem : Row<DailySignCfgItem> {
     std::int32_t Day{};

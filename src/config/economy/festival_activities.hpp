@@ -4,9 +4,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "config/core/table.hpp"
-#include "config/core/task_items.hpp"
-#include "config/economy/activity_rows.hpp"
+#include "config/economy/activity_base.hpp"
 
 namespace Dorrik {
 
@@ -19,7 +17,7 @@ struct TaskActivityRow : Row<T> {
 };
 
 struct FestivalLoginCfgItem : TaskActivityRow<FestivalLoginCfgItem> {};
-struct FestivalLoginCfgData : OneTable<FestivalLoginCfgItem> {};
+struct FestivalLoginCfgData : TaskActivityTable<FestivalLoginCfgItem> {};
 
 struct FestivalDailyActiveTaskCfgItem : Row<FestivalDailyActiveTaskCfgItem> {
     std::vector<ActivityCfgItem> ActivityList;
@@ -32,7 +30,17 @@ struct FestivalDailyActiveTaskCfgItem : Row<FestivalDailyActiveTaskCfgItem> {
     }
 };
 
-struct FestivalDailyActiveTaskCfgData : OneTable<FestivalDailyActiveTaskCfgItem> {};
+struct FestivalDailyActiveTaskCfgData : OneTable<FestivalDailyActiveTaskCfgItem>, OABaseCfgData {
+    using OABaseCfgData::RandomLotteryRewardOnce;
+    LotteryRewardCfgItem* RandomLotteryRewardOnce(std::int32_t actId, DrawnCounts& alreadyLotteryIdDict) const {
+        return RandomLotteryRewardOnce(CheckLotteryRewardCfgList(actId), alreadyLotteryIdDict);
+    }
+
+protected:
+    ActivityLists Lists() override {
+        return {.Activities = &ActivityList, .Tasks = &TaskList, .LotteryRewards = &LotteryList, .DbGets = &DbGetList};
+    }
+};
 
 struct FestivalExChangeCfgItem : Row<FestivalExChangeCfgItem> {
     std::vector<ActivityCfgItem> ActivityList;
@@ -45,7 +53,16 @@ struct FestivalExChangeCfgItem : Row<FestivalExChangeCfgItem> {
     }
 };
 
-struct FestivalExChangeCfgData : OneTable<FestivalExChangeCfgItem> {};
+struct FestivalExChangeCfgData : OneTable<FestivalExChangeCfgItem>, OABaseCfgData {
+    // Two kinds of tasks: of a day, and of the whole activity.
+    static constexpr std::int32_t TaskType_Daily = 0;
+    static constexpr std::int32_t TaskType_Acc = 1;
+
+protected:
+    ActivityLists Lists() override {
+        return {.Activities = &ActivityList, .Tasks = &TaskList, .Exchanges = &ExchangeList, .DbGets = &DbGetList};
+    }
+};
 
 // One that belongs to a purchase.
 template <class T>
@@ -59,18 +76,18 @@ struct PurchaseActivityRow : Row<T> {
 };
 
 struct FestivalRewardSignCfgItem : PurchaseActivityRow<FestivalRewardSignCfgItem> {};
-struct FestivalRewardSignCfgData : OneTable<FestivalRewardSignCfgItem> {};
+struct FestivalRewardSignCfgData : TaskActivityTable<FestivalRewardSignCfgItem> {};
 
 struct FestivalAnyRechargeCfgItem : TaskActivityRow<FestivalAnyRechargeCfgItem> {};
-struct FestivalAnyRechargeCfgData : OneTable<FestivalAnyRechargeCfgItem> {};
+struct FestivalAnyRechargeCfgData : TaskActivityTable<FestivalAnyRechargeCfgItem> {};
 
 struct FestivalRechargeRebateCfgItem : TaskActivityRow<FestivalRechargeRebateCfgItem> {};
-struct FestivalRechargeRebateCfgData : OneTable<FestivalRechargeRebateCfgItem> {};
+struct FestivalRechargeRebateCfgData : TaskActivityTable<FestivalRechargeRebateCfgItem> {};
 
 struct FestivalActiveRechargeCfgItem : PurchaseActivityRow<FestivalActiveRechargeCfgItem> {};
-struct FestivalActiveRechargeCfgData : OneTable<FestivalActiveRechargeCfgItem> {};
+struct FestivalActiveRechargeCfgData : TaskActivityTable<FestivalActiveRechargeCfgItem> {};
 
 struct FestivalConsumeRebateCfgItem : TaskActivityRow<FestivalConsumeRebateCfgItem> {};
-struct FestivalConsumeRebateCfgData : OneTable<FestivalConsumeRebateCfgItem> {};
+struct FestivalConsumeRebateCfgData : TaskActivityTable<FestivalConsumeRebateCfgItem> {};
 
 }  // namespace Dorrik

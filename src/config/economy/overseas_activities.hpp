@@ -4,9 +4,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "config/core/table.hpp"
-#include "config/core/task_items.hpp"
-#include "config/economy/activity_rows.hpp"
+#include "config/economy/activity_base.hpp"
 
 namespace Dorrik {
 
@@ -16,7 +14,7 @@ struct OSAccrueLoginCfgItem : Row<OSAccrueLoginCfgItem> {
     static void Members(auto& self, auto&& v) { v("ActivityList", self.ActivityList), v("TaskList", self.TaskList); }
 };
 
-struct OSAccrueLoginCfgData : OneTable<OSAccrueLoginCfgItem> {};
+struct OSAccrueLoginCfgData : TaskActivityTable<OSAccrueLoginCfgItem> {};
 
 struct OSContributionCfgItem : Row<OSContributionCfgItem> {
     std::vector<ActivityCfgItem> ActivityList;
@@ -32,7 +30,31 @@ struct OSContributionCfgItem : Row<OSContributionCfgItem> {
     }
 };
 
-struct OSContributionCfgData : OneTable<OSContributionCfgItem> {};
+struct OSContributionCfgData : OneTable<OSContributionCfgItem>, OABaseCfgData {
+    static constexpr ResType DrawCostResId = ResType::DB_1013;  // what a draw costs
+
+    // However often each was drawn before.
+    using OABaseCfgData::RandomLotteryRewardOnce;
+    LotteryRewardCfgItem* RandomLotteryRewardOnce(std::int32_t actId) const;
+
+    // The rewards for what one player gave, or for all of a server. The table answers for neither until one is set.
+    void SetSumLotteryRewardCfgItems(bool isSingle);
+    std::vector<SumLotteryRewardCfgItem>& GetSumLotteryRewardCfgItems(bool isSingle) {
+        return isSingle ? ContributionRewardList : ServerContributionRewardList;
+    }
+
+protected:
+    ActivityLists Lists() override {
+        return {.Activities = &ActivityList,
+                .Tasks = &TaskList,
+                .LotteryRewards = &LotteryList,
+                .SumLotteryRewards = _sumLotteryRewardCfgItems,
+                .DbGets = &DbGetList};
+    }
+
+private:
+    std::vector<SumLotteryRewardCfgItem>* _sumLotteryRewardCfgItems = nullptr;
+};
 
 struct OSLegionActiveCfgItem : Row<OSLegionActiveCfgItem> {
     std::vector<ActivityCfgItem> ActivityList;
@@ -45,7 +67,14 @@ struct OSLegionActiveCfgItem : Row<OSLegionActiveCfgItem> {
     }
 };
 
-struct OSLegionActiveCfgData : OneTable<OSLegionActiveCfgItem> {};
+struct OSLegionActiveCfgData : OneTable<OSLegionActiveCfgItem>, OABaseCfgData {
+    // These leave activity 0 out.
+    ActivityRewardCfgItem* GetActivityRewardCfgItem(std::int32_t actId, std::int32_t cfgId);
+    std::vector<ActivityRewardCfgItem*> GetActivityRewardList(std::int32_t actId);
+
+protected:
+    ActivityLists Lists() override { return {.Activities = &ActivityList, .Tasks = &LegionTaskList, .DbGets = &DbGetList}; }
+};
 
 struct OSPartyCarnivalCfgItem : Row<OSPartyCarnivalCfgItem> {
     std::vector<ActivityCfgItem> ActivityList;
@@ -59,7 +88,10 @@ struct OSPartyCarnivalCfgItem : Row<OSPartyCarnivalCfgItem> {
     }
 };
 
-struct OSPartyCarnivalCfgData : OneTable<OSPartyCarnivalCfgItem> {};
+struct OSPartyCarnivalCfgData : OneTable<OSPartyCarnivalCfgItem>, OABaseCfgData {
+protected:
+    ActivityLists Lists() override { return {.Activities = &ActivityList, .Exchanges = &ExchangeList, .DbGets = &DbGetList}; }
+};
 
 struct OSAvatarIAPCfgItem : Row<OSAvatarIAPCfgItem> {
     std::vector<ActivityCfgItem> ActivityList;
@@ -67,7 +99,10 @@ struct OSAvatarIAPCfgItem : Row<OSAvatarIAPCfgItem> {
     static void Members(auto& self, auto&& v) { v("ActivityList", self.ActivityList), v("IAPID", self.IAPID); }
 };
 
-struct OSAvatarIAPCfgData : OneTable<OSAvatarIAPCfgItem> {};
+struct OSAvatarIAPCfgData : OneTable<OSAvatarIAPCfgItem>, OABaseCfgData {
+protected:
+    ActivityLists Lists() override { return {.Activities = &ActivityList}; }
+};
 
 struct OSLuckyTurnTableCfgItem : Row<OSLuckyTurnTableCfgItem> {
     std::vector<ActivityCfgItem> ActivityList;
@@ -80,6 +115,16 @@ struct OSLuckyTurnTableCfgItem : Row<OSLuckyTurnTableCfgItem> {
     }
 };
 
-struct OSLuckyTurnTableCfgData : OneTable<OSLuckyTurnTableCfgItem> {};
+struct OSLuckyTurnTableCfgData : OneTable<OSLuckyTurnTableCfgItem>, OABaseCfgData {
+    // However often each was drawn before.
+    using OABaseCfgData::RandomLotteryRewardOnce;
+    LotteryRewardCfgItem* RandomLotteryRewardOnce(std::int32_t actId) const;
+
+    // Leaves activity 0 out.
+    ActivityRewardCfgItem* GetActivityRewardCfg(std::int32_t actId, std::int32_t cfgId);
+
+protected:
+    ActivityLists Lists() override { return {.Activities = &ActivityList, .LotteryRewards = &LotteryList, .DbGets = &DbGetList}; }
+};
 
 }  // namespace Dorrik

@@ -1,11 +1,12 @@
 // The activities of a beta test, of chests for spending, and of exchanging officers.
 #pragma once
 
+#include <cstdint>
+#include <tuple>
 #include <vector>
 
-#include "config/core/table.hpp"
-#include "config/core/task_items.hpp"
-#include "config/economy/activity_rows.hpp"
+#include "config/economy/activity_base.hpp"
+#include "enums/BetaActivityType.hpp"
 
 namespace Dorrik {
 
@@ -21,7 +22,22 @@ struct BetaActivityCfgItem : Row<BetaActivityCfgItem> {
     }
 };
 
-struct BetaActivityCfgData : OneTable<BetaActivityCfgItem> {};
+struct BetaActivityCfgData : OneTable<BetaActivityCfgItem>, OABaseCfgData {
+    using Pair = std::tuple<std::int32_t, std::int32_t>;
+    platform::OrderedMap<Pair, Pair, detail::TupleHash> RechargeClampDict;  // of the game logic
+
+    std::int32_t MaxLoginTaskCnt() const;
+    // The activity's first login task that so much does not reach, else its last one. Null if it has none.
+    ActivityTaskCfgItem* GetReachLoginTaskCfgItem(std::int32_t actId, std::int32_t realAmt);
+    // There are no rebates.
+    std::vector<ResAmount> GetReachRebateRewards(std::int32_t, std::int32_t) const { return {}; }
+    // Whether the activity that is open now, if any, has a part of this kind. `actId` is that activity, or 0.
+    bool IsActiveActivity(BetaActivityType activityType, std::int64_t serverTimestamp, platform::TimeZone serverDateTimeZone,
+                          std::int32_t& actId) const;
+
+protected:
+    ActivityLists Lists() override { return {.Activities = &ActivityList}; }
+};
 
 struct ConsumeChestCfgItem : Row<ConsumeChestCfgItem> {
     std::vector<ActivityCfgItem> ActivityList;
@@ -34,7 +50,17 @@ struct ConsumeChestCfgItem : Row<ConsumeChestCfgItem> {
     }
 };
 
-struct ConsumeChestCfgData : OneTable<ConsumeChestCfgItem> {};
+struct ConsumeChestCfgData : OneTable<ConsumeChestCfgItem>, OABaseCfgData {
+    using OABaseCfgData::RandomLotteryResAmounts;
+
+protected:
+    ActivityLists Lists() override {
+        return {.Activities = &ActivityList,
+                .Tasks = &TaskList,
+                .LotteryRewards = &LotteryList,
+                .SumLotteryRewards = &SumLotteryRewardList};
+    }
+};
 
 struct OfficerExchangeCfgItem : Row<OfficerExchangeCfgItem> {
     std::vector<ActivityCfgItem> ActivityList;
@@ -47,6 +73,11 @@ struct OfficerExchangeCfgItem : Row<OfficerExchangeCfgItem> {
     }
 };
 
-struct OfficerExchangeCfgData : OneTable<OfficerExchangeCfgItem> {};
+struct OfficerExchangeCfgData : OneTable<OfficerExchangeCfgItem>, OABaseCfgData {
+protected:
+    ActivityLists Lists() override {
+        return {.Activities = &ActivityList, .Tasks = &TaskList, .Exchanges = &ExchangeList, .DbGets = &DbGetList};
+    }
+};
 
 }  // namespace Dorrik
