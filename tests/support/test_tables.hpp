@@ -18,10 +18,11 @@ class TestTables {
 public:
     template <class T, class... Rows>
     TestTables& With(Dorrik::TablePointer<T> Dorrik::Tables::*table, const Rows&... rows) {
-        const std::string blob = TableBlob(rows...);
-        Dorrik::TableBuffer buffer(blob);
-        _set.get()->*table = Dorrik::TableOperations<T>::Load(buffer);
-        return *this;
+        return Load(table, TableBlob(rows...));
+    }
+    template <class T>
+    TestTables& With(Dorrik::TablePointer<T> Dorrik::Tables::*table, const std::vector<typename T::RowType>& rows) {
+        return Load(table, BlobWriter().Put(rows).Bytes);
     }
 
     void Install() {
@@ -32,6 +33,13 @@ public:
     }
 
 private:
+    template <class T>
+    TestTables& Load(Dorrik::TablePointer<T> Dorrik::Tables::*table, const std::string& blob) {
+        Dorrik::TableBuffer buffer(blob);
+        _set.get()->*table = Dorrik::TableOperations<T>::Load(buffer);
+        return *this;
+    }
+
     struct Set : Dorrik::Tables {};
     std::shared_ptr<Set> _set = std::make_shared<Set>();
 };

@@ -11,8 +11,6 @@ namespace Dorrik {
 
 namespace {
 
-::Dorrik::Tables* installed = nullptr;
-
 void Keep(const std::shared_ptr<::Dorrik::Tables>& tables) {
     static std::vector<std::shared_ptr<::Dorrik::Tables>> all;
     if (std::ranges::find(all, tables) == all.end()) all.push_back(tables);
@@ -20,19 +18,14 @@ void Keep(const std::shared_ptr<::Dorrik::Tables>& tables) {
 
 }  // namespace
 
-const ::Dorrik::Tables* CfgProvider::Tables() { return installed; }
-
-const ::Dorrik::Tables& CfgProvider::Installed() {
-    if (!installed) throw platform::InvalidOperationError("No table set is installed.");
-    return *installed;
-}
+void CfgProvider::FailNotInstalled() { throw platform::InvalidOperationError("No table set is installed."); }
 
 void CfgProvider::InitTables(std::shared_ptr<::Dorrik::Tables> tables) {
-    installed = tables.get();
+    _installed = tables.get();
     Installed();  // none is an error, also for the getters from now on
     Keep(tables);
     GameEtcConf::Init();
-    installed->PostProviderReady();
+    _installed->PostProviderReady();
 }
 
 std::shared_ptr<TransportLineData> CfgProvider::GetTransportLineData(std::int32_t battleId) {
@@ -49,7 +42,7 @@ AiPlayerStageCfgData* CfgProvider::GetAiPlayerStageCfgData(std::int32_t battleId
 }
 
 void CfgProvider::RefreshServerRegion(std::optional<std::string> serverRegion) {
-    if (installed) installed->RefreshServerRegion(std::move(serverRegion));
+    if (_installed) _installed->RefreshServerRegion(std::move(serverRegion));
 }
 
 }  // namespace Dorrik

@@ -13,9 +13,12 @@ namespace Dorrik {
 class CfgProvider {
 public:
     // Null before the first InitTables.
-    static const ::Dorrik::Tables* Tables();
+    static const ::Dorrik::Tables* Tables() { return _installed; }
     // The same for rules that can't do without: an InvalidOperationError when there is none.
-    static const ::Dorrik::Tables& Installed();
+    static const ::Dorrik::Tables& Installed() {
+        if (!_installed) FailNotInstalled();
+        return *_installed;
+    }
 
     // Installs a set and lets its tables get ready. The set stays when that fails. Earlier sets are kept in memory, since rows
     // may hold on to rows they once found.
@@ -47,11 +50,15 @@ public:
     static AiPlayerStageCfgData* GetAiPlayerStageCfgData(std::int32_t battleId);
 
 private:
+    [[noreturn]] static void FailNotInstalled();
+
     template <class T>
     static T* Find(const BattleCopies<T>& copies, std::int32_t battleId) {
         const auto found = copies.find(battleId);
         return found == copies.end() ? nullptr : found->second.get();
     }
+
+    static inline ::Dorrik::Tables* _installed = nullptr;
 };
 
 }  // namespace Dorrik

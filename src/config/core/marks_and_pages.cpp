@@ -4,6 +4,7 @@
 #include <span>
 #include <unordered_set>
 
+#include "config/military/unit_types.hpp"
 #include "platform/log/log.hpp"
 
 namespace Dorrik {
@@ -105,20 +106,20 @@ RedirectPageCfgItem* RedirectPageCfgData::GetRedirectPageCfgItem(PageNo id) cons
 
 std::int32_t RedirectPageCfgData::GetRelatedTypeId(std::int32_t pageId) {
     switch (static_cast<PageNo>(pageId)) {
-        case PageNo::UI_2100101: return 11001;  // headquarters
-        case PageNo::UI_2100201: return 11009;  // barracks
-        case PageNo::UI_2100301: return 11011;  // turret
-        case PageNo::UI_2100401: return 11012;  // armour base
-        case PageNo::UI_2100501: return 11013;  // artillery base
-        case PageNo::UI_2100601: return 11008;  // airport
-        case PageNo::UI_2100701: return 11015;  // seaport
-        case PageNo::UI_2100801: return 11016;  // coastal turret
-        case PageNo::UI_2100901: return 11007;  // warehouse
-        case PageNo::UI_2101001: return 11002;  // military office
-        case PageNo::UI_2101101: return 11003;  // steel mill
-        case PageNo::UI_2101201: return 11006;  // market
-        case PageNo::UI_2101301: return 11004;  // oil refinery
-        case PageNo::UI_2101401: return 11014;  // hospital
+        case PageNo::UI_2100101: return UnitType::HQ;
+        case PageNo::UI_2100201: return UnitType::Barrack;
+        case PageNo::UI_2100301: return UnitType::Turret;
+        case PageNo::UI_2100401: return UnitType::ArmorBase;
+        case PageNo::UI_2100501: return UnitType::ArtilleryBase;
+        case PageNo::UI_2100601: return UnitType::Airport;
+        case PageNo::UI_2100701: return UnitType::Seaport;
+        case PageNo::UI_2100801: return UnitType::CoastalTurret;
+        case PageNo::UI_2100901: return UnitType::Warehouse;
+        case PageNo::UI_2101001: return UnitType::MilitaryOffice;
+        case PageNo::UI_2101101: return UnitType::SteelMill;
+        case PageNo::UI_2101201: return UnitType::Market;
+        case PageNo::UI_2101301: return UnitType::OilRefinery;
+        case PageNo::UI_2101401: return UnitType::Hospital;
         default: throw platform::NotImplementedError();
     }
 }

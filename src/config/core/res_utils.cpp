@@ -7,6 +7,8 @@
 #include "config/core/cfg_provider.hpp"
 #include "config/core/repository.hpp"
 #include "config/core/world_constants.hpp"
+#include "config/military/arms_attributes.hpp"
+#include "config/military/arms_basics.hpp"
 
 namespace Dorrik {
 
@@ -48,6 +50,19 @@ void Write(std::string& text, std::string_view resId, std::int32_t amount, char 
 std::int64_t ValueOr0(const platform::OrderedMap<std::string, std::int64_t>& amounts, const std::string& resId) {
     const auto found = amounts.find(resId);
     return found == amounts.end() ? 0 : found->second;
+}
+
+// For troops that are no reservists.
+platform::OrderedMap<ResType, std::int32_t> TrainingCost(const ArmsMiscCfgItem& arms, std::int32_t count) {
+    const std::int32_t popu = CfgProvider::Installed().ArmsBattleAttrCfgData->GetTroopPopu(arms.Id);
+    return {{ResType::money, count * arms.FormationCash},
+            {ResType::steel, count * arms.FormationSteel},
+            {ResType::oil, count * arms.FormationOil},
+            {ResType::popu, count * popu}};
+}
+
+std::string ReservistResId(const ArmsMiscCfgItem& arms) {
+    return fmt::format("YBB_{}", ReservistUtils::TypeIdToReservistId(arms.Id));
 }
 
 // What follows the prefix; none without one.
@@ -213,6 +228,23 @@ float ResUtils::GetAccOpPriceScale(AccOpType accOpType) {
         case AccOpType::Rebuild: return static_cast<float>(misc->RebuildAccPriceScale);
         default: return 1;
     }
+}
+
+std::vector<ResAmount> ResUtils::GetTrainTroopRes(const ArmsMiscCfgItem& armsCfg, std::int32_t totalAmount,
+                                                  std::int32_t containsReservistCnt) {
+    std::vector<ResAmount> cost = ConvertRes(TrainingCost(armsCfg, totalAmount - containsReservistCnt));
+    if (containsReservistCnt > 0) cost.emplace_back(ReservistResId(armsCfg), containsReservistCnt);
+    PruneEmpty(cost);
+    return cost;
+}
+
+platform::OrderedMap<ResType, std::int32_t> ResUtils::GetTrainTroopResDic(const ArmsMiscCfgItem& armsCfg,
+                                                                          std::int32_t totalAmount,
+                                                                          std::int32_t containsReservistCnt) {
+    auto cost = TrainingCost(armsCfg, totalAmount - containsReservistCnt);
+    const auto reservists = platform::ParseEnum<ResType>(ReservistResId(armsCfg));
+    if (containsReservistCnt > 0 && reservists) cost[*reservists] = containsReservistCnt;
+    return cost;
 }
 
 std::string ArmsCoatUtils::ToCoatCfgResId(const std::string& resId) {

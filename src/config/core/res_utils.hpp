@@ -18,6 +18,8 @@
 
 namespace Dorrik {
 
+struct ArmsMiscCfgItem;
+
 class ResUtils {
 public:
     static constexpr std::string_view MiniGameStrategyResIdPrefix = "MiniGameStrategy";
@@ -77,6 +79,14 @@ public:
     static ResAmount GetAccelCost(float leftTime, AccOpType accOpType, bool allowFreeAccTime);
     // By how much the price in diamonds of a speed-up is raised.
     static float GetAccOpPriceScale(AccOpType accOpType);
+
+    // What training costs. Reservists are spent themselves, in place of money, steel, oil and population. More reservists than
+    // troops are an ArgumentOutOfRangeError for the first; the second has all four amounts, whatever they are.
+    static std::vector<ResAmount> GetTrainTroopRes(const ArmsMiscCfgItem& armsCfg, std::int32_t totalAmount,
+                                                   std::int32_t containsReservistCnt);
+    static platform::OrderedMap<ResType, std::int32_t> GetTrainTroopResDic(const ArmsMiscCfgItem& armsCfg,
+                                                                           std::int32_t totalAmount,
+                                                                           std::int32_t containsReservistCnt);
 };
 
 // Reservists are the same troops in every country: their id is the unit type without its country.

@@ -2,13 +2,18 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "config/core/table.hpp"
 #include "enums/ArmsQuality.hpp"
 #include "enums/BattleCountry.hpp"
 
 namespace Dorrik {
+
+struct ArmsLevelCost;
 
 // The arms of one troop type.
 struct ArmsMiscCfgItem : Row<ArmsMiscCfgItem> {
@@ -39,9 +44,63 @@ struct ArmsMiscCfgItem : Row<ArmsMiscCfgItem> {
         v("aiTrainProb", self.AiTrainProb), v("baseCombatPower", self.BaseCombatPower);
         v("aiTrainCntLimit", self.AiTrainCntLimit);
     }
+
+    std::int32_t DisplayColor() const { return static_cast<std::int32_t>(Quality) + 1; }
+
+    std::int32_t GetTrainNeedFacility() const { return FormationArchId; }
+    std::int32_t GetTrainNeedFacilityLevel() const { return FormationArchLev; }
+    float GetTrainNeedTime() const { return FormationTime; }
+    std::int32_t GetTrainNeedMoney() const { return FormationCash; }
+    std::int32_t GetTrainNeedOil() const { return FormationOil; }
+    std::int32_t GetTrainNeedSteel() const { return FormationSteel; }
+    std::int32_t GetTrainNeedHqTech() const { return Tech; }
+    float GetDismissReturnCash() const { return DismissReturnCash; }
+    platform::OrderedMap<std::string, std::int32_t> GetTrainNeedRes() const {
+        return {{"money", FormationCash}, {"steel", FormationSteel}, {"oil", FormationOil}};
+    }
 };
 
-struct ArmsMiscCfgData : MapTable<ArmsMiscCfgItem> {};
+// Lists that it returns by reference are the same at every call. Levels and their prices come from the installed configuration.
+struct ArmsMiscCfgData : MapTable<ArmsMiscCfgItem> {
+    void PostInit();
+
+    // Null, none, the lowest quality and 0 for a type without arms.
+    ArmsMiscCfgItem* GetArmsByArmsId(std::int32_t armsId) const { return GetOrDefault(armsId); }
+    BattleCountry GetCountry(std::int32_t armsId) const;
+    ArmsQuality GetArmsQuality(std::int32_t armsId) const;
+    std::int32_t GetTroopTrainFacilityType(std::int32_t troopTypeId) const;
+
+    // The first holds also for a type without arms and facility 0.
+    bool IsArmyFormByFacility(std::int32_t troopTypeId, std::int32_t facilityTypeId) const;
+    bool IsTroopFormByFacility(std::int32_t troopTypeId, std::int32_t facilityTypeId) const;
+
+    std::int32_t GetArmsMaxLevel(std::int32_t armsId) const;
+    // The price of a level. These need arms of that type.
+    std::int32_t GetCurLevelUpgradeCard(std::int32_t armsId, std::int32_t curLevel) const;
+    std::int32_t GetCurLevelUpgradeCoins(std::int32_t armsId, std::int32_t curLevel) const;
+    // From this level to the highest.
+    std::int32_t GetUpgradeArmsMaxLevelCardCnt(std::int32_t armsId, std::int32_t armsLev) const;
+    // To the attack, at a level or at the highest below it.
+    float GetArmsAddition(ArmsQuality quality, std::int32_t level) const;
+
+    // All but the aircraft of carriers, by tech (1), quality (2), armour (3), level of the facility (4), or else by id.
+    const std::vector<ArmsMiscCfgItem*>& GetAllArms(BattleCountry country, std::int32_t sortIdx);
+    const std::vector<ArmsMiscCfgItem*>& GetAllArmsByCountry(BattleCountry country) { return GetAllArms(country, 0); }
+
+    // What players can train from exactly this level of the facility on.
+    std::vector<std::int32_t> GetUnlockListId(std::int32_t facilityTypeId, std::int32_t lev, BattleCountry country) const;
+    const std::vector<std::int32_t>& GetUnlockListByEra(std::int32_t tech);  // by rising id
+    // What a facility trains, by the level it needs.
+    platform::OrderedMap<std::int32_t, std::vector<std::int32_t>> GetArmsRequireLev(std::int32_t formationArchId) const;
+
+private:
+    ArmsLevelCost* GetLevelCost(std::int32_t armsId, std::int32_t level) const;
+
+    std::map<std::pair<std::int32_t, std::int32_t>, std::vector<ArmsMiscCfgItem*>> _unlocked;  // by facility and its level
+    // These keep what was asked for. Their lists stay where they are.
+    std::map<std::pair<BattleCountry, std::int32_t>, std::vector<ArmsMiscCfgItem*>> _sorted;
+    std::map<std::int32_t, std::vector<std::int32_t>> _unlockedByEra;
+};
 
 struct ArmsInitLevelCfgItem : Row<ArmsInitLevelCfgItem> {
     std::int32_t Id{};       // a troop type
@@ -50,8 +109,13 @@ struct ArmsInitLevelCfgItem : Row<ArmsInitLevelCfgItem> {
     static void Members(auto& self, auto&& v) {
         v("id", self.Id), v("initLev", self.InitLev), v("requirePoint", self.RequirePoint);
     }
+
+    ArmsMiscCfgItem* Id_Ref = nullptr;
+    void PostResolve(const Tables& tables);
 };
 
-struct ArmsInitLevelCfgData : MapTable<ArmsInitLevelCfgItem> {};
+struct ArmsInitLevelCfgData : MapTable<ArmsInitLevelCfgItem> {
+    bool IsDefaultUnlock(std::int32_t armsId) const;
+};
 
 }  // namespace Dorrik

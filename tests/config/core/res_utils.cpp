@@ -1,6 +1,8 @@
 #include "config/core/res_utils.hpp"
 
 #include "config/core/world_constants.hpp"
+#include "config/military/arms_attributes.hpp"
+#include "config/military/arms_basics.hpp"
 #include "support/game_test.hpp"
 #include "support/test_tables.hpp"
 
@@ -205,6 +207,31 @@ TEST_F(SpeedUpCosts, AreScaledByKind) {
     const std::pair<AccOpType, float> scales[] = {
         {AccOpType::None, 1}, {AccOpType::Build, 3}, {AccOpType::Train, 2}, {AccOpType::Rebuild, 5}, {AccOpType{9}, 1}};
     for (const auto& [kind, scale] : scales) EXPECT_EQ(ResUtils::GetAccOpPriceScale(kind), scale);
+}
+
+class TrainingCosts : public GameTest {
+protected:
+    TrainingCosts() {
+        ArmsBattleAttr troop;
+        troop.Id = 1101, troop.AttrMap = {{AttrID::ID_051, 2}};
+        TestTables().With(&Tables::ArmsBattleAttrCfgData, troop).Install();
+        Arms.Id = 1101, Arms.FormationCash = 100, Arms.FormationSteel = 50;
+    }
+    ArmsMiscCfgItem Arms;
+};
+
+TEST_F(TrainingCosts, SpendReservistsInPlaceOfResources) {
+    EXPECT_EQ(Text(ResUtils::GetTrainTroopRes(Arms, 10, 3)), "money:700 steel:350 popu:14 YBB_101:3");
+    EXPECT_EQ(Text(ResUtils::GetTrainTroopRes(Arms, 2, 2)), "YBB_101:2");
+    EXPECT_THROW(ResUtils::GetTrainTroopRes(Arms, 2, 3), ArgumentOutOfRangeError);
+    EXPECT_THAT(ResUtils::GetTrainTroopResDic(Arms, 10, 3),
+                ElementsAre(Pair(ResType::money, 700), Pair(ResType::steel, 350), Pair(ResType::oil, 0), Pair(ResType::popu, 14),
+                            Pair(ResType::YBB_101, 3)));
+    EXPECT_EQ(ResUtils::GetTrainTroopResDic(Arms, 2, 3)[ResType::money], -100);
+
+    Arms.Id = 1999;  // no such troops: no population, and no member for their reservists
+    EXPECT_EQ(Text(ResUtils::GetTrainTroopRes(Arms, 2, 1)), "money:100 steel:50 YBB_999:1");
+    EXPECT_EQ(ResUtils::GetTrainTroopResDic(Arms, 2, 1).size(), 4u);
 }
 
 TEST(ClientTryPayResult, SaysWhatIsPaid) {
