@@ -2,14 +2,15 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 #include "core/math_util.hpp"
+#include "platform/basics/approximately.hpp"
 #include "platform/scene/component_registry.hpp"
 #include "platform/scene/world.hpp"
 
 namespace Dorrik {
 
+using platform::Approximately;
 using platform::Axis;
 using platform::Quaternion;
 using platform::SceneObject;
@@ -23,12 +24,6 @@ SceneObject* FindBelow(const SceneObject& object, std::string_view name) {
     for (const auto& child : object.Children())
         if (SceneObject* found = FindBelow(*child, name)) return found;
     return nullptr;
-}
-
-// Equal but for rounding.
-bool Approximately(float a, float b) {
-    return std::abs(b - a) <
-           std::max(0.000001f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
 }
 
 }  // namespace

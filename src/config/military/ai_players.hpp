@@ -26,7 +26,14 @@ struct AiLevelMiscCfgItem : Row<AiLevelMiscCfgItem> {
     }
 };
 
-struct AiLevelMiscCfgData : MapTable<AiLevelMiscCfgItem, &AiLevelMiscCfgItem::Level> {};
+struct AiLevelMiscCfgData : MapTable<AiLevelMiscCfgItem, &AiLevelMiscCfgItem::Level> {
+    std::int32_t MaxLevel = 0;
+
+    // Levels beyond either end count as 1 or the highest; null for a gap.
+    AiLevelMiscCfgItem* GetAiLevelMiscCfgItem(std::int32_t level) const;
+
+    void PostInit();
+};
 
 struct AiPlayerGradeCfgItem : Row<AiPlayerGradeCfgItem> {
     std::int32_t Level{};
@@ -38,7 +45,14 @@ struct AiPlayerGradeCfgItem : Row<AiPlayerGradeCfgItem> {
     }
 };
 
-struct AiPlayerGradeCfgData : MapTable<AiPlayerGradeCfgItem, &AiPlayerGradeCfgItem::Level> {};
+struct AiPlayerGradeCfgData : MapTable<AiPlayerGradeCfgItem, &AiPlayerGradeCfgItem::Level> {
+    std::int32_t MaxLevel = 1;
+
+    // Levels beyond either end count as 1 or the highest; null for a gap.
+    AiPlayerGradeCfgItem* GetAiPlayerGrade(std::int32_t level) const;
+
+    void PostInit();
+};
 
 struct AiPlayerStageCfgItem : BattleRow<AiPlayerStageCfgItem> {
     std::int32_t BattleId{};
@@ -56,7 +70,16 @@ struct AiPlayerStageCfgItem : BattleRow<AiPlayerStageCfgItem> {
     }
 };
 
-struct AiPlayerStageCfgData : BattleTable<AiPlayerStageCfgItem, &AiPlayerStageCfgItem::Stage> {};
+// Ask the copy of a battle. Rows are expected by rising time.
+struct AiPlayerStageCfgData : BattleTable<AiPlayerStageCfgItem, &AiPlayerStageCfgItem::Stage> {
+    std::int32_t MaxStage = 0;
+
+    // The last that has begun, and before them all the first; null where there are none.
+    AiPlayerStageCfgItem* GetBattleStageItem(float timeOffset) const;
+
+protected:
+    void SerializeUnionMap() override;
+};
 
 // What other players see of an AI player.
 struct AIViewUserProfileCfgItem : Row<AIViewUserProfileCfgItem> {
@@ -77,7 +100,13 @@ struct AIViewUserProfileCfgItem : Row<AIViewUserProfileCfgItem> {
     }
 };
 
-struct AIViewUserProfileCfgData : MapTable<AIViewUserProfileCfgItem> {};
+// Both draws are an IndexOutOfRangeError where no profile fits.
+struct AIViewUserProfileCfgData : MapTable<AIViewUserProfileCfgItem> {
+    // One without a regular score.
+    AIViewUserProfileCfgItem& GetNewbieAIViewUserProfileCfgItem() const;
+    // One of level 3 or 4 after its first game.
+    AIViewUserProfileCfgItem& GetRegularAIViewUserProfileCfgItem() const;
+};
 
 struct AiAssistantBubbleCfgItem : Row<AiAssistantBubbleCfgItem> {
     std::int32_t Id{};
@@ -92,6 +121,11 @@ struct AiAssistantBubbleCfgItem : Row<AiAssistantBubbleCfgItem> {
     }
 };
 
-struct AiAssistantBubbleCfgData : MapTable<AiAssistantBubbleCfgItem> {};
+// What the assistant does by itself, an AaAutoEvtType: that of the first bubble that fits, else 0.
+struct AiAssistantBubbleCfgData : MapTable<AiAssistantBubbleCfgItem> {
+    std::int32_t GetSelectUnitAaAutoEvtType(std::int32_t battleId, AiBubbleTipTarget tipTarget) const;
+    std::int32_t GetFacilityLevelAaAutoEvtType(std::int32_t battleId, AiBubbleTipTarget tipTarget,
+                                               std::int32_t targetLevel) const;
+};
 
 }  // namespace Dorrik

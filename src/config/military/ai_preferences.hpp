@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "config/core/table.hpp"
+#include "enums/CityTag.hpp"
 
 namespace Dorrik {
 
@@ -14,7 +15,14 @@ struct AiSelectArmPreferCfgItem : Row<AiSelectArmPreferCfgItem> {
     static void Members(auto& self, auto&& v) { v("id", self.Id), v("probDic", self.ProbDic); }
 };
 
-struct AiSelectArmPreferCfgData : MapTable<AiSelectArmPreferCfgItem> {};
+struct AiSelectArmPreferCfgData : MapTable<AiSelectArmPreferCfgItem> {
+    std::vector<std::int32_t> AllCommonTroopTypeList;  // each once, as the rows first name them
+
+    // 0 for an unknown preference or type.
+    float GetArmProb(std::int32_t armPrefer, std::int32_t commonTroopType) const;
+
+    void PostInit();
+};
 
 struct AiBirthCityPreferCfgItem : Row<AiBirthCityPreferCfgItem> {
     std::int32_t CityTag{};  // of the city where the player begins
@@ -25,7 +33,11 @@ struct AiBirthCityPreferCfgItem : Row<AiBirthCityPreferCfgItem> {
     }
 };
 
-struct AiBirthCityPreferCfgData : MapTable<AiBirthCityPreferCfgItem, &AiBirthCityPreferCfgItem::CityTag> {};
+// These lists are null for a tag without a row.
+struct AiBirthCityPreferCfgData : MapTable<AiBirthCityPreferCfgItem, &AiBirthCityPreferCfgItem::CityTag> {
+    const std::vector<float>* GetDevPreferProb(CityTag cityTag) const;
+    const std::vector<float>* GetArmPreferProb(CityTag cityTag) const;
+};
 
 struct AiPlayerLevelPreferCfgItem : Row<AiPlayerLevelPreferCfgItem> {
     std::int32_t Level{};
@@ -36,7 +48,15 @@ struct AiPlayerLevelPreferCfgItem : Row<AiPlayerLevelPreferCfgItem> {
     }
 };
 
-struct AiPlayerLevelPreferCfgData : MapTable<AiPlayerLevelPreferCfgItem, &AiPlayerLevelPreferCfgItem::Level> {};
+// These lists are null for a level without a row, also for one above the highest.
+struct AiPlayerLevelPreferCfgData : MapTable<AiPlayerLevelPreferCfgItem, &AiPlayerLevelPreferCfgItem::Level> {
+    std::int32_t MaxLevel = 0;
+
+    const std::vector<float>* GetDevPreferProb(std::int32_t level) const;
+    const std::vector<float>* GetArmPreferProb(std::int32_t level) const;
+
+    void PostInit();
+};
 
 struct AiDevArmPreferCfgItem : Row<AiDevArmPreferCfgItem> {
     std::int32_t DevPrefer{};
@@ -44,7 +64,14 @@ struct AiDevArmPreferCfgItem : Row<AiDevArmPreferCfgItem> {
     static void Members(auto& self, auto&& v) { v("devPrefer", self.DevPrefer), v("armPrefer", self.ArmPrefer); }
 };
 
-struct AiDevArmPreferCfgData : MapTable<AiDevArmPreferCfgItem, &AiDevArmPreferCfgItem::DevPrefer> {};
+struct AiDevArmPreferCfgData : MapTable<AiDevArmPreferCfgItem, &AiDevArmPreferCfgItem::DevPrefer> {
+    std::int32_t MaxDevPrefer = 0;
+
+    // Null where there is none.
+    AiDevArmPreferCfgItem* GetAiDevArmPreferCfgItem(std::int32_t devPrefer) const { return GetOrDefault(devPrefer); }
+
+    void PostInit();
+};
 
 // How a player with this preference for development behaves.
 struct AiPreferParamCfgItem : Row<AiPreferParamCfgItem> {
@@ -60,6 +87,13 @@ struct AiPreferParamCfgItem : Row<AiPreferParamCfgItem> {
     }
 };
 
-struct AiPreferParamCfgData : MapTable<AiPreferParamCfgItem, &AiPreferParamCfgItem::DevPrefer> {};
+struct AiPreferParamCfgData : MapTable<AiPreferParamCfgItem, &AiPreferParamCfgItem::DevPrefer> {
+    std::int32_t MaxDevPrefer = 0;
+
+    // Null where there is none.
+    AiPreferParamCfgItem* GetAiPreferParamCfgItem(std::int32_t devPrefer) const { return GetOrDefault(devPrefer); }
+
+    void PostInit();
+};
 
 }  // namespace Dorrik

@@ -2,9 +2,11 @@
 #pragma once
 
 #include <cstdint>
+#include <unordered_set>
 #include <vector>
 
 #include "config/core/battle_tables.hpp"
+#include "enums/BattleEvtId.hpp"
 #include "enums/UnLockFunc.hpp"
 
 namespace Dorrik {
@@ -21,7 +23,16 @@ struct BattlePeriodItem : BattleRow<BattlePeriodItem> {
     }
 };
 
-struct BattlePeriodCfgData : BattleTable<BattlePeriodItem, &BattlePeriodItem::Stage> {};
+// Ask the copy of a battle.
+struct BattlePeriodCfgData : BattleTable<BattlePeriodItem, &BattlePeriodItem::Stage> {
+    std::int32_t MaxStage = 0;
+
+    // The last one for a time outside them all.
+    BattlePeriodItem& GetBattlePeriodItem(float timeOffset) const;
+
+protected:
+    void SerializeUnionMap() override;
+};
 
 struct BattleProcessCfgItem : BattleRow<BattleProcessCfgItem> {
     std::int32_t BattleId{};
@@ -30,13 +41,34 @@ struct BattleProcessCfgItem : BattleRow<BattleProcessCfgItem> {
     std::int32_t ToTime{};                 // no longer inside
     std::vector<std::int32_t> BattleEvts;  // BattleEvtId values
     std::vector<UnLockFunc> UnlockFunc;
+
+    bool HasBattleEvt(BattleEvtId evtId) const { return _allBattleEvtIds.contains(evtId); }
+
+    void PostInit();
     static void Members(auto& self, auto&& v) {
         v("battleId", self.BattleId), v("stage", self.Stage), v("fromTime", self.FromTime), v("toTime", self.ToTime);
         v("battleEvts", self.BattleEvts), v("unlockFunc", self.UnlockFunc);
     }
+
+private:
+    std::unordered_set<BattleEvtId> _allBattleEvtIds;
 };
 
-struct BattleProcessCfgData : BattleTable<BattleProcessCfgItem, &BattleProcessCfgItem::Stage> {};
+// Ask the copy of a battle.
+struct BattleProcessCfgData : BattleTable<BattleProcessCfgItem, &BattleProcessCfgItem::Stage> {
+    std::int32_t MaxStage = 0;
+
+    // The highest stage after the end of them all, 0 before the first and between two.
+    std::int32_t GetStage(float timeOffset) const;
+    // Null where there is none.
+    BattleProcessCfgItem* GetBattleProcessCfgItem(std::int32_t stage) const;
+
+protected:
+    void SerializeUnionMap() override;
+
+private:
+    std::int32_t _maxTimeOffset = 0;
+};
 
 struct BattleEvtCfgItem : Row<BattleEvtCfgItem> {
     std::int32_t Id{};  // a BattleEvtId

@@ -8,6 +8,7 @@
 #include "config/core/res_amount.hpp"
 #include "config/core/table.hpp"
 #include "config/core/value_records.hpp"
+#include "enums/BattleCountry.hpp"
 #include "enums/GameMode.hpp"
 #include "enums/TerrainName.hpp"
 #include "platform/basics/geometry.hpp"
@@ -15,6 +16,12 @@
 namespace Dorrik {
 
 struct BattleCfg : Row<BattleCfg> {
+    static constexpr std::int32_t NewbieBattleCfgId = 1;
+    static constexpr std::int32_t RegularNormalBattleCfgId = 2;
+    static constexpr std::int32_t RegularEliteBattleCfgId = 3;
+    static constexpr std::int32_t LadderBattleCfgId = 4;
+    static constexpr std::int32_t LegionLeagueBattleCfgId = 5;
+
     std::int32_t Id{};
     ::Dorrik::TerrainName TerrainName{};
     platform::Vec2 Size;
@@ -66,6 +73,21 @@ struct BattleCfg : Row<BattleCfg> {
     std::int32_t CombatRateDMinScore{};
     std::int32_t SquadInviteExpireTimeLimit{};
     std::int32_t BattlefieldBubbleClearTime{};
+
+    // An ArgumentOutOfRangeError for a terrain that is none.
+    std::string WorldName() const;
+    bool CanChangeDiplomacy2Neutral() const { return NeutralLimitCnt > 0; }
+    // The lowest regular score that may join, as the installed unlocks of functions have it.
+    std::int32_t MinRegularPoint() const;
+    // Tells both bounds in any case. They are inside, and a highest score of 0 means any.
+    bool MeetsJoiningCondition(std::int32_t regularScore, std::int32_t& minScore, std::int32_t& maxScore) const;
+    // Counted from 0; null beyond the last.
+    const ResAmount* GetExtBuilderPrice(std::int32_t index) const;
+
+    // Drawn by weight; 1 where there is nothing to draw from.
+    std::int32_t GetRandomAiPlayerLevel() const;
+    BattleCountry GetRandomCountryForAi() const;
+
     static void Members(auto& self, auto&& v) {
         v("id", self.Id), v("terrainName", self.TerrainName), v("size", self.Size), v("perfectSize", self.PerfectSize);
         v("gameMode", self.GameMode), v("matchWaitTime", self.MatchWaitTime), v("maxPlayer", self.MaxPlayer);
@@ -91,14 +113,27 @@ struct BattleCfg : Row<BattleCfg> {
     }
 };
 
-struct BattleCfgData : MapTable<BattleCfg> {};
+struct BattleCfgData : MapTable<BattleCfg> {
+    // The newbie battle for an unknown id.
+    BattleCfg& GetBattleCfg(std::int32_t id) const;
+    // The first of this kind; null where there is none.
+    BattleCfg* GetBattleCfg(GameMode gameMode, TerrainName terrainName) const;
+    BattleCfg& LadderBattleCfg() const { return GetBattleCfg(BattleCfg::LadderBattleCfgId); }
+    std::vector<BattleCfg*> GetBattleList(GameMode gameMode) const;
+};
 
 struct BattleChapterCfgItem : Row<BattleChapterCfgItem> {
     std::int32_t Id{};  // the battle
     std::vector<std::int32_t> ChapterList;
+
+    // Chapters count from 1; 0 for one that the battle doesn't have.
+    std::int32_t GetChapterId(std::int32_t chapter) const;
     static void Members(auto& self, auto&& v) { v("id", self.Id), v("chapterList", self.ChapterList); }
 };
 
-struct BattleChapterCfgData : MapTable<BattleChapterCfgItem> {};
+struct BattleChapterCfgData : MapTable<BattleChapterCfgItem> {
+    // 0 for an unknown battle too.
+    std::int32_t GetChapterId(std::int32_t battleId, std::int32_t chapter) const;
+};
 
 }  // namespace Dorrik

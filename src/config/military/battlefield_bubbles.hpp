@@ -17,6 +17,10 @@ struct BattlefieldBubbleCfgItem : Row<BattlefieldBubbleCfgItem> {
     std::int32_t Type{};
     std::int32_t UI{};        // how it looks
     DkDateTimeDuration Time;  // when it is active
+
+    // At a time in Unix seconds. The zone matters to windows without one of their own.
+    bool IsActive(std::int64_t nowTime, platform::TimeZone zone) const { return Time.Between(nowTime, zone); }
+
     static void Members(auto& self, auto&& v) {
         v("id", self.Id), v("quality", self.Quality), v("price", self.Price), v("type", self.Type), v("uI", self.UI);
         v("time", self.Time);

@@ -44,7 +44,25 @@ struct FamousCityMiscCfgItem : BattleRow<FamousCityMiscCfgItem> {
     }
 };
 
-struct FamousCityMiscCfgData : BattleTable<FamousCityMiscCfgItem, &FamousCityMiscCfgItem::Level> {};
+struct FamousCityMiscCfgData : BattleTable<FamousCityMiscCfgItem, &FamousCityMiscCfgItem::Level> {
+    // What a level without a row has.
+    static const std::vector<ResAmount> EmptyRewardList;
+    static const std::vector<FcGarrisonTroopCfgItem> EmptyGarrisonList;
+
+    std::int32_t MaxLevel = 0;  // at least 1 in the copy of a battle
+
+    // Exactly this level; null where there is none.
+    FamousCityMiscCfgItem* GetFamousCityMiscCfgItem(std::int32_t level) const;
+    const std::vector<ResAmount>& GetFirstOccupyReward(std::int32_t cityLevel) const;
+    const std::vector<FcGarrisonTroopCfgItem>& GetGarrisonTroop(std::int32_t cityLevel) const;
+    // 0 for a level without a row.
+    std::int32_t GetTransportAirplaneGroupCount(std::int32_t cityLevel) const;
+    std::int32_t GetTransportAirplaneAmount(std::int32_t cityLevel) const;
+    std::int32_t GetTransportAirplanePrice(std::int32_t cityLevel) const;
+
+protected:
+    void SerializeUnionMap() override;
+};
 
 // Where a famous city stands.
 struct FamousCityCfgItem : Row<FamousCityCfgItem> {

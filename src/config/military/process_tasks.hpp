@@ -27,6 +27,31 @@ struct ProcessTaskCfgItem : BattleRow<ProcessTaskCfgItem> {
     }
 };
 
-struct ProcessTaskCfgData : BattleTable<ProcessTaskCfgItem, &ProcessTaskCfgItem::Id> {};
+// A chapter, with the times of its first task.
+struct ProcessStageCfgItem {
+    std::int32_t BattleId{};
+    std::int32_t Chatper{};
+    std::int32_t StartTime{};
+    std::int32_t EndTime{};
+
+    std::int32_t BattleCfgId() const { return BattleId; }
+};
+
+// Only the copy of a battle has chapters.
+struct ProcessTaskCfgData : BattleTable<ProcessTaskCfgItem, &ProcessTaskCfgItem::Id> {
+    std::int32_t MaxChapter = 0;
+    std::vector<ProcessStageCfgItem> ProcessItems;  // by their first tasks
+
+    // The tasks of a chapter.
+    std::vector<std::int32_t> GetOpenTaskIdArray(std::int32_t chapter) const;
+    std::vector<ProcessTaskCfgItem*> GetOpenTaskList(std::int32_t chapter) const;
+    // These are null where there is none.
+    ProcessTaskCfgItem* GetOrDefault(std::int32_t taskId) const;
+    const ProcessStageCfgItem* GetProcessStageCfgItem(std::int32_t chapter) const;
+    const std::vector<ProcessStageCfgItem>& GetAllProcessStageCfgItem() const { return ProcessItems; }
+
+protected:
+    void SerializeUnionMap() override;
+};
 
 }  // namespace Dorrik

@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "config/core/battle_tables.hpp"
 #include "platform/basics/geometry.hpp"
@@ -30,12 +31,23 @@ struct BattleUnitTemplateCfgItem : BattleRow<BattleUnitTemplateCfgItem> {
     }
 };
 
-struct BattleUnitTemplateCfgData : BattleTable<BattleUnitTemplateCfgItem, &BattleUnitTemplateCfgItem::Order> {};
+// Only the copy of a battle knows its templates.
+struct BattleUnitTemplateCfgData : BattleTable<BattleUnitTemplateCfgItem, &BattleUnitTemplateCfgItem::Order> {
+    // The units in the order of the rows; false and null for an unknown template.
+    bool GetTemplateList(std::int32_t templateId, const std::vector<BattleUnitTemplateCfgItem*>*& result) const;
+    bool IsValidTemplate(std::int32_t templateId) const { return _templateMap.contains(templateId); }
+
+protected:
+    void SerializeUnionMap() override;
+
+private:
+    platform::OrderedMap<std::int32_t, std::vector<BattleUnitTemplateCfgItem*>> _templateMap;
+};
 
 struct NpcRegionPowerCfgItem : BattleRow<NpcRegionPowerCfgItem> {
     std::int32_t Id{};  // of its battle only
     std::int32_t BattleId{};
-    std::int32_t TargetType{};  // the kind of region
+    std::int32_t TargetType{};  // the kind of region, as the table names them
     std::int32_t MinLevel{};
     std::int32_t MaxLevel{};  // inside
     std::int32_t NeedPower{};
@@ -45,6 +57,13 @@ struct NpcRegionPowerCfgItem : BattleRow<NpcRegionPowerCfgItem> {
     }
 };
 
-struct NpcRegionPowerCfgData : BattleTable<NpcRegionPowerCfgItem, &NpcRegionPowerCfgItem::Id> {};
+struct NpcRegionPowerCfgData : BattleTable<NpcRegionPowerCfgItem, &NpcRegionPowerCfgItem::Id> {
+    static constexpr std::int32_t RegionTypeWild = 1;
+    static constexpr std::int32_t RegionTypeResCity = 2;
+    static constexpr std::int32_t RegionTypeSeaportCity = 3;
+
+    // By the first row for this type and level; 0 where there is none.
+    std::int32_t GetRegionPower(std::int32_t regionType, std::int32_t level) const;
+};
 
 }  // namespace Dorrik

@@ -1,0 +1,35 @@
+// What rules ask a table's rows when no key tells: all go by the order of the rows.
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+#include <iterator>
+#include <vector>
+
+namespace Dorrik {
+
+// Null where none matches.
+template <class R, class Matches>
+R* FirstRow(const std::vector<R*>& rows, Matches matches) {
+    const auto found = std::ranges::find_if(rows, [&](const R* row) { return matches(*row); });
+    return found == rows.end() ? nullptr : *found;
+}
+
+template <class R, class Matches>
+std::vector<R*> AllRows(const std::vector<R*>& rows, Matches matches) {
+    std::vector<R*> matching;
+    std::ranges::copy_if(rows, std::back_inserter(matching), [&](const R* row) { return matches(*row); });
+    return matching;
+}
+
+// The highest value of a member, or the least that it may be.
+template <class R>
+std::int32_t Highest(const std::vector<R*>& rows, std::int32_t R::*member, std::int32_t least = 0) {
+    for (const R* row : rows) least = std::max(least, row->*member);
+    return least;
+}
+
+// Levels begin at 1.
+constexpr std::int32_t ClampLevel(std::int32_t level, std::int32_t maxLevel) { return level < 1 ? 1 : std::min(level, maxLevel); }
+
+}  // namespace Dorrik
