@@ -185,7 +185,7 @@ std::string MemberLines(const T& object, int depth) {
     // The list hands out fields by reference and what is computed by value.
     std::string fields, properties;
     const auto add = [&]<class M, class... Options>(std::string_view name, M&& member, Options...) {
-        constexpr bool isField = std::is_lvalue_reference_v<M>;
+        constexpr bool isField = !platform::ComputedMember<M>;
         using platform::HasOption, platform::NotLogged, platform::Obsolete;
         if constexpr (!HasOption<NotLogged, Options...> && !HasOption<Obsolete, Options...>) {
             if (IsInstance(name, isField)) return;

@@ -116,7 +116,7 @@ protected:
     template <class Visitor>
     void ForEachProperty(Visitor&& visit) {
         T::Members(Self(), [&]<class M, class... Options>(std::string_view name, M&& member, Options...) {
-            constexpr bool canBeSet = std::is_lvalue_reference_v<M> && !std::is_const_v<std::remove_reference_t<M>>;
+            constexpr bool canBeSet = !platform::ComputedMember<M> && !std::is_const_v<std::remove_reference_t<M>>;
             if constexpr (canBeSet && !platform::HasOption<LeftOut, Options...>) visit(std::string(name), member);
         });
     }

@@ -44,7 +44,7 @@ public:
     template <platform::Described T>
     BlobWriter& Put(const T& record) {
         T::Members(record, [&]<class M>(std::string_view, M&& member, auto...) {
-            if constexpr (std::is_lvalue_reference_v<M>) Put(member);
+            if constexpr (!platform::ComputedMember<M>) Put(member);
         });
         return *this;
     }

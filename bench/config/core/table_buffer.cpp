@@ -1,5 +1,6 @@
-// Tables of four kinds of rows, 5 MB each, against protobuf parsing the same rows.
+// Tables of four kinds of rows, 5 MB each, against protobuf parsing the same rows into an arena.
 #include <benchmark/benchmark.h>
+#include <google/protobuf/arena.h>
 
 #include <random>
 
@@ -125,8 +126,9 @@ template <class R>
 void ReadWithProtobuf(benchmark::State& state) {
     const std::string& blob = Blobs<R>::Get().Message;
     for (auto _ : state) {
-        typename R::Message message;
-        message.ParseFromString(blob);
+        google::protobuf::Arena arena;
+        auto* message = google::protobuf::Arena::CreateMessage<typename R::Message>(&arena);
+        message->ParseFromString(blob);
         benchmark::DoNotOptimize(message);
     }
     state.SetBytesProcessed(static_cast<std::int64_t>(state.iterations() * blob.size()));

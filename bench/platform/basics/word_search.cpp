@@ -1,7 +1,8 @@
-// 50,000 words sought in a chat log of 10 KB, against a plain search of one word over the same text.
+// 50,000 words sought in a chat log of 10 KB, and one word, which memmem finds too.
 #include "platform/basics/word_search.hpp"
 
 #include <benchmark/benchmark.h>
+#include <string.h>
 
 #include <random>
 
@@ -41,11 +42,20 @@ void FiftyThousandWords(benchmark::State& state) {
 }
 BENCHMARK(FiftyThousandWords);
 
-void OneWordByFind(benchmark::State& state) {
-    const std::string word = "一丁坏人";
-    for (auto _ : state) benchmark::DoNotOptimize(TheChat().Text.find(word));
+constexpr std::string_view oneWord = "一丁坏人";
+
+void OneWord(benchmark::State& state) {
+    platform::WordSearch search;
+    search.SetWords(std::vector{oneWord});
+    for (auto _ : state) benchmark::DoNotOptimize(search.IsAnyIn(TheChat().Text));
 }
-BENCHMARK(OneWordByFind);
+BENCHMARK(OneWord);
+
+void OneWordWithMemmem(benchmark::State& state) {
+    const std::string& text = TheChat().Text;
+    for (auto _ : state) benchmark::DoNotOptimize(memmem(text.data(), text.size(), oneWord.data(), oneWord.size()));
+}
+BENCHMARK(OneWordWithMemmem);
 
 void BuildFiftyThousandWords(benchmark::State& state) {
     const std::vector<std::string_view> words(TheChat().Words.begin(), TheChat().Words.end());

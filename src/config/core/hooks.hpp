@@ -1,25 +1,13 @@
-// Whether a row or table has a hook of a certain name. The answer is yes also for one that is private or has other parameters:
-// running it then fails to compile, where it would otherwise be skipped without a word.
+// Whether a row or table has a hook of a certain name.
 #pragma once
+
+#include "platform/basics/members.hpp"
 
 namespace Dorrik::detail {
 
-// A name that a class and this structure both have is ambiguous in a class derived from the two.
-#define HOOK(hook)                          \
-    struct Named##hook {                    \
-        int hook;                           \
-    };                                      \
-    template <class T>                      \
-    struct Probe##hook : T, Named##hook {}; \
-    template <class T>                      \
-    concept Has##hook = !requires {         \
-        &Probe##hook<T>::hook;              \
-    };
-
-HOOK(PostInit)
-HOOK(PostResolve)
-HOOK(CacheCfgInit)
-HOOK(PostProviderReady)
-#undef HOOK
+PLATFORM_HOOK(PostInit)
+PLATFORM_HOOK(PostResolve)
+PLATFORM_HOOK(CacheCfgInit)
+PLATFORM_HOOK(PostProviderReady)
 
 }  // namespace Dorrik::detail

@@ -49,7 +49,7 @@ private:
     void PutMembers(const T& record) {
         _text += "{ ";
         T::Members(record, [&]<class M, class... Options>(std::string_view name, M&& member, Options... options) {
-            if constexpr (std::is_lvalue_reference_v<M>) {
+            if constexpr (!platform::ComputedMember<M>) {
                 (
                     [&] {
                         if constexpr (std::is_same_v<Options, Label>) name = options.Text;
@@ -174,7 +174,7 @@ struct Row : Family {
     void ResolveRef(const Tables& tables) {
         T& row = static_cast<T&>(*this);
         T::Members(row, [references = RowReferences(tables)]<class M>(std::string_view, M&& member, auto...) {
-            if constexpr (std::is_lvalue_reference_v<M>) references.Resolve(member);
+            if constexpr (!platform::ComputedMember<M>) references.Resolve(member);
         });
         if constexpr (detail::HasPostResolve<T>) row.PostResolve(tables);
     }

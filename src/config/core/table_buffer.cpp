@@ -6,6 +6,17 @@ namespace Dorrik {
 
 void TableBuffer::Fail() { throw TableError(); }
 
+std::uint64_t TableBuffer::ReadCompactByBytes(int longest) {
+    if (_at == _end) Fail();
+    const auto first = static_cast<std::uint8_t>(*_at);
+    const int length = std::min(std::countl_one(first) + 1, longest);
+    if (Size() < static_cast<std::size_t>(length)) Fail();
+    std::uint64_t value = first & 0xFF >> length;
+    for (int i = 1; i < length; ++i) value = value << 8 | static_cast<std::uint8_t>(_at[i]);
+    _at += length;
+    return value;
+}
+
 float TableBuffer::ReadFloat() {
     float value;
     if (Size() < sizeof value) Fail();

@@ -90,14 +90,14 @@ public:
             K key = Read<K>();
             V value = Read<V>();
             const auto [place, added] = map.try_emplace(std::move(key), std::move(value));
-            if (!added) throw platform::DuplicateKeyError(platform::Value(place->first).ToText());
+            if (!added) throw platform::DuplicateKeyError(platform::KeyText(place->first));
         }
     }
 
     template <platform::Described T>
     void Read(T& record) {
         T::Members(record, [&]<class M>(std::string_view, M&& member, auto...) {
-            if constexpr (std::is_lvalue_reference_v<M>) Read(member);  // computed members are not in the blob
+            if constexpr (!platform::ComputedMember<M>) Read(member);
         });
         if constexpr (detail::HasPostInit<T>) record.PostInit();
     }
@@ -128,19 +128,19 @@ private:
     // Of a list or map. Every element takes a byte at least, so a damaged count can't ask for more memory than the blob is worth.
     std::size_t ReadCount();
 
-    // The forms of 32 and 64 bits differ in how long they can get.
+    // The forms of 32 and 64 bits differ in how long they can get. Lengths alternate at random, so nothing here branches on them.
     template <int Longest>
     std::uint64_t ReadCompact() {
-        if (_at == _end) Fail();
-        const auto first = static_cast<std::uint8_t>(*_at);
-        if (first < 0x80) return ++_at, first;
-        const int length = std::min(std::countl_one(first) + 1, Longest);
-        if (Size() < static_cast<std::size_t>(length)) Fail();
-        std::uint64_t value = first & 0xFF >> length;
-        for (int i = 1; i < length; ++i) value = value << 8 | static_cast<std::uint8_t>(_at[i]);
+        if (Size() < 8) return ReadCompactByBytes(Longest);
+        std::uint64_t bytes;
+        std::memcpy(&bytes, _at, 8);
+        bytes = __builtin_bswap64(bytes);
+        const int length = std::min(std::countl_one(bytes) + 1, Longest);
+        if (length > 8) return ReadCompactByBytes(Longest);
         _at += length;
-        return value;
+        return bytes << length >> (64 - 7 * length);  // seven bits of each byte are the number's
     }
+    std::uint64_t ReadCompactByBytes(int longest);
 
     const char* _at;
     const char* _end;

@@ -153,20 +153,62 @@ std::string Format(std::string_view format, std::initializer_list<Value> argumen
 
 namespace {
 
-bool IsValidUtf8(std::string_view text) {
-    // Most texts are plain letters or begin and end with them; eight of those are checked at once.
-    const auto isPlain = [](const char* letters) {
-        std::uint64_t eight;
-        std::memcpy(&eight, letters, 8);
-        return (eight & 0x8080808080808080) == 0;
-    };
-    const char *begin = text.data(), *end = begin + text.size();
-    while (end - begin >= 8 && isPlain(begin)) begin += 8;
-    while (end - begin >= 8 && isPlain(end - 8)) end -= 8;
-    return utf8::is_valid(begin, end);
+template <class Number>
+std::uint64_t Load(const char* at) {
+    Number bytes;
+    std::memcpy(&bytes, at, sizeof bytes);
+    return bytes;
+}
+
+// The first of them lowest. What is missing is zero, which is a plain character.
+std::uint64_t UpToEightBytes(const char* at, std::size_t count) {
+    if (count >= 8) return Load<std::uint64_t>(at);
+    if (count >= 4) return Load<std::uint32_t>(at) | Load<std::uint32_t>(at + count - 4) << 8 * (count - 4);
+    if (count == 0) return 0;
+    const auto byte = [&](std::size_t i) { return Load<std::uint8_t>(at + i) << 8 * i; };
+    return byte(0) | byte(count / 2) | byte(count - 1);
+}
+
+// The number of bytes of the character there, 0 for a broken one.
+std::size_t CharacterSize(const char* at, const char* end) {
+    const auto byte = [&](int i) { return static_cast<unsigned char>(at[i]); };
+    const auto follows = [&](int i) { return (byte(i) & 0xC0) == 0x80; };
+    const unsigned first = byte(0);
+    const std::ptrdiff_t left = end - at;
+    if (first < 0x80) return 1;
+    if (first < 0xE0) return first >= 0xC2 && left >= 2 && follows(1) ? 2 : 0;
+    if (first < 0xF0) {
+        if (left < 3 || !follows(1) || !follows(2)) return 0;
+        const bool isLong = first == 0xE0 && byte(1) < 0xA0, isSurrogate = first == 0xED && byte(1) >= 0xA0;
+        return isLong || isSurrogate ? 0 : 3;
+    }
+    if (left < 4 || !follows(1) || !follows(2) || !follows(3)) return 0;
+    const bool isLong = first == 0xF0 && byte(1)<0x90, isBeyond = first> 0xF4 || (first == 0xF4 && byte(1) >= 0x90);
+    return isLong || isBeyond ? 0 : 4;
+}
+
+// Two characters of three bytes, as most are in the texts of half the players. E0 and ED allow only some second bytes and are left
+// to the slow way.
+bool AreTwoOfThree(std::uint64_t bytes) {
+    constexpr std::uint64_t marks = 0xC0C0F0'C0C0F0, expected = 0x8080E0'8080E0;
+    constexpr unsigned free = 0xDFFE;  // a bit for each first byte that allows any second
+    return (bytes & marks) == expected && (free >> (bytes & 15) & free >> (bytes >> 24 & 15) & 1);
 }
 
 }  // namespace
+
+bool IsValidUtf8(std::string_view text) {
+    while (!text.empty()) {
+        const std::uint64_t bytes = UpToEightBytes(text.data(), text.size());
+        const bool isPlain = (bytes & 0x8080808080808080) == 0;
+        const std::size_t size = isPlain                ? std::min<std::size_t>(text.size(), 8)
+                                 : AreTwoOfThree(bytes) ? 6
+                                                        : CharacterSize(text.data(), text.data() + text.size());
+        if (size == 0) return false;
+        text.remove_prefix(size);
+    }
+    return true;
+}
 
 void AssignUtf8(std::string& target, std::string_view text) {
     if (IsValidUtf8(text)) {
@@ -205,13 +247,15 @@ std::string ToUtf8(std::u16string_view text) {
 }
 
 std::size_t Utf16Length(std::string_view text) {
+    // One for each byte that begins a character, and one more where that takes a surrogate pair.
+    const auto units = [](std::uint64_t bytes) {
+        constexpr std::uint64_t ones = 0x0101010101010101;
+        const std::uint64_t begins = ~bytes >> 7 | bytes >> 6, pairs = bytes >> 7 & bytes >> 6 & bytes >> 5 & bytes >> 4;
+        return ((begins & ones) + (pairs & ones)) * ones >> 56;  // the sum of the eight bytes
+    };
     std::size_t length = 0;
-    for (const char c : text) {
-        const auto byte = static_cast<unsigned char>(c);
-        length += (byte & 0xC0) != 0x80;  // one for each character ...
-        length += byte >= 0xF0;           // ... and one more where it takes a surrogate pair
-    }
-    return length;
+    for (; text.size() >= 8; text.remove_prefix(8)) length += units(Load<std::uint64_t>(text.data()));
+    return length + units(UpToEightBytes(text.data(), text.size())) - (8 - text.size());  // the missing ones count as characters
 }
 
 namespace {

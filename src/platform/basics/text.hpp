@@ -40,6 +40,7 @@ std::string ToLower(std::string_view text);
 std::string Format(std::string_view format, std::span<const Value> arguments);
 std::string Format(std::string_view format, std::initializer_list<Value> arguments);
 
+bool IsValidUtf8(std::string_view text);
 // Broken UTF-8 and lone surrogates become U+FFFD.
 std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u16string_view text);

@@ -38,6 +38,10 @@ std::optional<Integer> ToInteger(const Value::Storage& held, double below, doubl
             [](EnumValue value) -> std::optional<Integer> {
                 return std::in_range<Integer>(value.Number) ? std::optional(static_cast<Integer>(value.Number)) : std::nullopt;
             },
+            [&](const ExactNumber& exact) -> std::optional<Integer> {
+                const auto number = ParseNumber(exact.Digits);
+                return number ? ToInteger<Integer>(*number, below, above) : std::nullopt;
+            },
             [](const std::string& text) { return ParseInteger<Integer>(text); },
             [](const auto&) -> std::optional<Integer> { return std::nullopt; },
         },
@@ -64,6 +68,7 @@ std::optional<bool> Value::ToBool() const {
     return std::visit(Overloaded{
                           [](bool value) -> std::optional<bool> { return value; },
                           [](const Number auto& value) -> std::optional<bool> { return value != 0; },
+                          [](const ExactNumber& number) -> std::optional<bool> { return ParseNumber(number.Digits) != 0; },
                           [](EnumValue value) -> std::optional<bool> { return value.Number != 0; },
                           [](const std::string& text) -> std::optional<bool> {
                               const auto first = text.find_first_not_of(" \t\n\v\f\r");
@@ -85,6 +90,7 @@ std::optional<double> Value::ToDouble() const {
                           [](bool value) -> std::optional<double> { return value; },
                           [](const Number auto& value) -> std::optional<double> { return static_cast<double>(value); },
                           [](EnumValue value) -> std::optional<double> { return static_cast<double>(value.Number); },
+                          [](const ExactNumber& number) { return ParseNumber(number.Digits); },
                           [](const std::string& text) { return ParseNumber(text); },
                           [](const auto&) -> std::optional<double> { return std::nullopt; },
                       },
@@ -98,6 +104,7 @@ std::string Value::ToText() const {
                           [](const std::integral auto& value) { return std::to_string(value); },
                           [](const std::floating_point auto& value) { return NumberText(value); },
                           [](EnumValue value) { return EnumText(*value.Table, value.Number); },
+                          [](const ExactNumber& number) { return number.Digits; },
                           [](const std::string& text) { return text; },
                           [](Color c) {
                               return Joined("RGBA(", {c.r, c.g, c.b, c.a});

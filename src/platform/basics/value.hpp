@@ -30,12 +30,18 @@ struct EnumValue {
     bool operator==(const EnumValue&) const = default;
 };
 
+// A number as it was written, for what has to keep each digit: "12.50".
+struct ExactNumber {
+    std::string Digits;
+    bool operator==(const ExactNumber&) const = default;
+};
+
 class Value {
 public:
     using Storage =
         std::variant<std::monostate, bool, std::int8_t, std::uint8_t, std::int16_t, std::uint16_t, std::int32_t, std::uint32_t,
-                     std::int64_t, std::uint64_t, float, double, EnumValue, std::string, Color, Vec2, Vec3, Vec4, Quaternion,
-                     std::shared_ptr<ValueList>, std::shared_ptr<ValueMap>, std::shared_ptr<Object>>;
+                     std::int64_t, std::uint64_t, float, double, ExactNumber, EnumValue, std::string, Color, Vec2, Vec3, Vec4,
+                     Quaternion, std::shared_ptr<ValueList>, std::shared_ptr<ValueMap>, std::shared_ptr<Object>>;
 
     Value() = default;
     Value(std::nullptr_t) {}
@@ -45,6 +51,7 @@ public:
     template <DescribedEnum E>
     Value(E value) : _value(EnumValue{&EnumInfo<E>::Table, static_cast<std::int64_t>(value)}) {}
     Value(EnumValue value) : _value(value) {}
+    Value(ExactNumber number) : _value(std::move(number)) {}
     Value(std::string text) : _value(std::move(text)) {}
     Value(std::string_view text) : _value(std::string(text)) {}
     Value(const char* text) {
@@ -130,5 +137,13 @@ public:
 
         Storage _value;
 };
+
+// How messages and JSON spell the key of a map.
+template <class K>
+std::string KeyText(const K& key) {
+    if constexpr (std::is_convertible_v<K, std::string_view>) return std::string(key);
+    else if constexpr (requires { key.ToString(); }) return key.ToString();
+    else return Value(key).ToText();
+}
 
 }  // namespace platform

@@ -1,7 +1,6 @@
 #include "platform/data/json.hpp"
 
-#include <utf8.h>
-
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <nlohmann/json.hpp>
@@ -15,6 +14,8 @@ namespace {
 // Builds values as the parser goes, without its own tree between.
 class ValueBuilder : public nlohmann::json_sax<nlohmann::json> {
 public:
+    explicit ValueBuilder(JsonFractions fractions) : _fractions(fractions) {}
+
     Value Result;
 
     bool null() override { return Add(Value()); }
@@ -23,7 +24,9 @@ public:
     bool number_unsigned(number_unsigned_t value) override {
         return value <= std::uint64_t(INT64_MAX) ? Add(std::int64_t(value)) : Add(std::uint64_t(value));
     }
-    bool number_float(number_float_t value, const string_t&) override { return Add(value); }
+    bool number_float(number_float_t value, const string_t& digits) override {
+        return _fractions == JsonFractions::Exact ? Add(ExactNumber{digits}) : Add(value);
+    }
     bool string(string_t& value) override { return Add(std::move(value)); }
     bool binary(binary_t&) override { return false; }
     bool start_object(std::size_t) override { return Open(ValueMap()); }
@@ -65,14 +68,15 @@ private:
         return true;
     }
 
+    JsonFractions _fractions;
     std::vector<Value> _open;
     std::vector<std::string> _keys;
 };
 
 }  // namespace
 
-Value ParseJson(std::string_view text) {
-    ValueBuilder builder;
+Value ParseJson(std::string_view text, JsonFractions fractions) {
+    ValueBuilder builder(fractions);
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     nlohmann::json::sax_parse(text, &builder);
     return std::move(builder.Result);
@@ -120,7 +124,7 @@ void JsonWriter::Text(std::string_view text) {
 }
 
 void JsonWriter::Quote(std::string_view text) {
-    if (!utf8::is_valid(text.begin(), text.end())) {  // no reader would take the whole text
+    if (!IsValidUtf8(text)) {  // no reader would take the whole text
         std::string valid;
         AssignUtf8(valid, text);
         return Quote(valid);
@@ -165,6 +169,7 @@ void JsonWriter::Write(const Value& value) {
         [&]<class T>(const T& held) {
             if constexpr (std::is_same_v<T, std::monostate>) Null();
             else if constexpr (std::is_same_v<T, EnumValue>) Number(held.Number);
+            else if constexpr (std::is_same_v<T, ExactNumber>) Number(held);
             else if constexpr (std::is_same_v<T, std::shared_ptr<Object>>) Text(value.ToText());
             else WriteJson(*this, held);
         },
@@ -187,6 +192,34 @@ const Value* FindJsonMember(const ValueMap& object, std::string_view name) {
         if (EqualIgnoringCase(key, name)) return &value;
     return nullptr;
 }
+
+namespace {
+
+bool HoldsExactNumbers(const Value& json) {
+    if (const auto* list = json.TryGet<ValueList>()) return std::ranges::any_of(*list, HoldsExactNumbers);
+    if (const auto* map = json.TryGet<ValueMap>())
+        return std::ranges::any_of(*map, [](const auto& member) { return HoldsExactNumbers(member.second); });
+    return json.Is<ExactNumber>();
+}
+
+Value Converted(const Value& json) {
+    if (json.Is<ExactNumber>()) return json.ToDouble().value();
+    if (const auto* list = json.TryGet<ValueList>()) {
+        ValueList converted;
+        for (const Value& item : *list) converted.push_back(Converted(item));
+        return converted;
+    }
+    if (const auto* map = json.TryGet<ValueMap>()) {
+        ValueMap converted;
+        for (const auto& [key, item] : *map) converted[key] = Converted(item);
+        return converted;
+    }
+    return json;
+}
+
+}  // namespace
+
+Value WithDoubles(const Value& json) { return HoldsExactNumbers(json) ? Converted(json) : json; }
 
 }  // namespace detail
 

@@ -24,8 +24,11 @@ namespace platform {
 
 enum class JsonStyle { Compact, Indented };
 
-// Objects become maps in the text's order, arrays lists. Whole numbers are int64 (or uint64 beyond it), others double.
-Value ParseJson(std::string_view text);
+enum class JsonFractions { Double, Exact };
+
+// Objects become maps in the text's order, arrays lists. Whole numbers are int64 (or uint64 beyond it), others double or
+// ExactNumber.
+Value ParseJson(std::string_view text, JsonFractions fractions = JsonFractions::Double);
 
 class JsonWriter {
 public:
@@ -44,6 +47,7 @@ public:
     // The shortest digits that read back as the same number; whole ones end with ".0".
     void Number(float number);
     void Number(double number);
+    void Number(const ExactNumber& number) { Raw(number.Digits); }
     void Write(const Value& value);
 
     std::string Take() { return std::move(_text); }
@@ -66,18 +70,6 @@ private:
 namespace detail {
 
 template <class T>
-inline constexpr bool isPointer = false;
-template <class T>
-inline constexpr bool isPointer<std::shared_ptr<T>> = true;
-template <class T>
-inline constexpr bool isPointer<std::unique_ptr<T>> = true;
-
-template <class T>
-inline constexpr bool isOptional = false;
-template <class T>
-inline constexpr bool isOptional<std::optional<T>> = true;
-
-template <class T>
 concept MapLike = requires {
     typename T::key_type;
     typename T::mapped_type;
@@ -96,6 +88,8 @@ concept ListLike = requires(T& list) {
 [[noreturn]] void JsonMismatch(const Value& json, std::string_view expected);
 // The member of a JSON object, by exact name or else ignoring letter case.
 const Value* FindJsonMember(const ValueMap& object, std::string_view name);
+// The same value with doubles in place of exact numbers.
+Value WithDoubles(const Value& json);
 
 template <class... Options>
 std::string_view NameInJson(std::string_view name, Options... options) {
@@ -108,12 +102,6 @@ std::string_view NameInJson(std::string_view name, Options... options) {
 }
 
 template <class K>
-std::string JsonKeyText(const K& key) {
-    if constexpr (std::is_convertible_v<K, std::string_view>) return std::string(key);
-    else return Value(key).ToText();
-}
-
-template <class K>
 K JsonKey(const std::string& text) {
     if constexpr (DescribedEnum<K>) {
         if (const auto member = ParseEnum<K>(text)) return *member;
@@ -123,6 +111,10 @@ K JsonKey(const std::string& text) {
         const auto number = ParseInteger<std::int64_t>(text);
         if (!number || !std::in_range<K>(*number)) JsonMismatch(Value(text), "a whole number");
         return static_cast<K>(*number);
+    } else if constexpr (requires { K::Parse(text); }) {
+        const auto key = K::Parse(text);
+        if (!key) JsonMismatch(Value(text), TypeName<K>());
+        return *key;
     } else {
         return K(text);
     }
@@ -136,7 +128,7 @@ void WriteJson(JsonWriter& json, const T& value) {
         json.Write(value);
     } else if constexpr (requires { WriteJsonForm(json, value); }) {
         WriteJsonForm(json, value);
-    } else if constexpr (detail::isPointer<T> || detail::isOptional<T>) {
+    } else if constexpr (IsSmartPointer<T> || IsOptional<T>) {
         if (value) WriteJson(json, *value);
         else json.Null();
     } else if constexpr (std::is_same_v<T, bool>) {
@@ -152,7 +144,7 @@ void WriteJson(JsonWriter& json, const T& value) {
     } else if constexpr (detail::MapLike<T>) {
         json.BeginObject();
         for (const auto& [key, item] : value) {
-            json.Key(detail::JsonKeyText(key));
+            json.Key(KeyText(key));
             WriteJson(json, item);
         }
         json.EndObject();
@@ -178,16 +170,16 @@ void WriteJson(JsonWriter& json, const T& value) {
 template <class T>
 void ReadJson(const Value& json, T& target) {
     if constexpr (std::is_same_v<T, Value>) {
-        target = json;
+        target = detail::WithDoubles(json);
     } else if constexpr (requires { ReadJsonForm(json, target); }) {
         ReadJsonForm(json, target);
-    } else if constexpr (detail::isPointer<T>) {
+    } else if constexpr (IsSmartPointer<T>) {
         if (json.IsNone()) target = nullptr;
         else {
             if (!target) target = T(new typename T::element_type());
             ReadJson(json, *target);
         }
-    } else if constexpr (detail::isOptional<T>) {
+    } else if constexpr (IsOptional<T>) {
         if (json.IsNone()) target.reset();
         else ReadJson(json, target ? *target : target.emplace());
     } else if constexpr (std::is_same_v<T, bool>) {
@@ -236,11 +228,12 @@ void ReadJson(const Value& json, T& target) {
         auto* object = json.TryGet<ValueMap>();
         if (!object) detail::JsonMismatch(json, "an object");
         T::Members(target, [&]<class M, class... Options>(std::string_view name, M&& member, Options... options) {
-            if constexpr (!HasOption<JsonIgnored, Options...> && !LiveMember<M> && std::is_lvalue_reference_v<M>) {
+            if constexpr (!HasOption<JsonIgnored, Options...> && !LiveMember<M> && !ComputedMember<M>) {
                 const std::string_view key = detail::NameInJson(name, options...);
                 if (const Value* found = detail::FindJsonMember(*object, key)) {
                     try {
-                        ReadJson(*found, member);
+                        if constexpr (HasOption<JsonExactNumbers, Options...>) member = *found;
+                        else ReadJson(*found, member);
                     } catch (const JsonError& error) { throw JsonError(std::string(key) + ": " + error.Message()); }
                 }
             }
@@ -258,7 +251,7 @@ std::string ToJson(const T& value, JsonStyle style = JsonStyle::Compact) {
 // Fills an existing object.
 template <class T>
 void FillFromJson(std::string_view text, T& target) {
-    ReadJson(ParseJson(text), target);
+    ReadJson(ParseJson(text, JsonFractions::Exact), target);
 }
 
 template <class T>

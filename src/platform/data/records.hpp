@@ -1,7 +1,9 @@
 // The compact binary form of records: what the client exchanges with the game servers, and keeps as bytes.
 //
 // A record is a byte with its member count, then the members in the order of its list, little-endian and without names. It grows
-// only at its end: a reader fills members that were not written with their defaults and refuses more than it knows.
+// only at its end: members that were not sent are zero or absent in a record that the reader makes, whatever its constructor
+// gives, and keep their values in one that it fills. More members than are known are refused. Once a record is read, its
+// `OnDeserialized()` runs if it has one.
 //
 // What can be absent (a count byte of 255, a length of -1) is held as std::optional or a smart pointer. An absent text, list, map
 // or record that is read into a plain member leaves that member empty.
@@ -45,13 +47,7 @@ template <class T>
 concept Fixed = std::is_arithmetic_v<T> || std::is_enum_v<T> || isByteArray<T> || ValueStructure<T>;
 
 template <class T>
-inline constexpr bool canBeAbsent = false;
-template <class T>
-inline constexpr bool canBeAbsent<std::optional<T>> = true;
-template <class T>
-inline constexpr bool canBeAbsent<std::shared_ptr<T>> = true;
-template <class T>
-inline constexpr bool canBeAbsent<std::unique_ptr<T>> = true;
+inline constexpr bool canBeAbsent = IsOptional<T> || IsSmartPointer<T>;
 
 template <class T>
 inline constexpr bool isList = false;
@@ -65,6 +61,15 @@ inline constexpr bool isMap<OrderedMap<K, V>> = true;
 
 template <class T>
 concept Record = Described<T> && !ValueStructure<T>;
+
+template <class T>
+constexpr void CheckHasForm() {
+    constexpr bool isOtherMap = requires { typename T::mapped_type; };
+    static_assert(!isOtherMap, "A map in a record has to be an OrderedMap: its order is part of the bytes.");
+    static_assert(isOtherMap || Record<T>, "This type has no record form.");
+}
+
+PLATFORM_HOOK(OnDeserialized)
 
 constexpr std::uint8_t absentRecord = 255;
 constexpr std::uint8_t mostMembers = 249;
@@ -81,11 +86,49 @@ std::size_t OffsetIn(const T& structure, const M& member) {
     return static_cast<std::size_t>(reinterpret_cast<const char*>(&member) - reinterpret_cast<const char*>(&structure));
 }
 
+// The members that travel.
+template <class T, class F>
+void ForEachMember(T& record, const F& visit) {
+    T::Members(record, [&]<class M, class... Options>(std::string_view, M&& member, Options...) {
+        if constexpr (!HasOption<NotInRecords, Options...>) visit(std::forward<M>(member));
+    });
+}
+
+struct Layout {
+    unsigned Members = 0;
+    std::size_t FixedWidth = 0;  // of all members together
+    bool IsFixed = true;         // they all have one
+};
+
+// Constant once it is compiled.
 template <class T>
-unsigned MemberCount(const T& record) {
-    unsigned count = 0;
-    T::Members(record, [&](std::string_view, const auto&, auto...) { ++count; });
-    return count;
+Layout LayoutOf(T& record) {
+    Layout layout;
+    ForEachMember(record, [&]<class M>(M&&) {
+        ++layout.Members;
+        if constexpr (Fixed<std::remove_cvref_t<M>>) layout.FixedWidth += sizeof(M);
+        else layout.IsFixed = false;
+    });
+    return layout;
+}
+
+// As if nothing had been sent: 0, false, empty or absent.
+template <class T>
+void Clear(T& value) {
+    if constexpr (Described<T>) {
+        ForEachMember(value, []<class M>(M&& member) {
+            if constexpr (!ComputedMember<M>) Clear(member);
+        });
+    } else {
+        value = T();
+    }
+}
+
+template <class T>
+T New() {
+    T value = MemberAccess::Make<T>();
+    Clear(value);
+    return value;
 }
 
 [[noreturn]] void FailTooManyMembers(unsigned count);
@@ -128,9 +171,9 @@ private:
             for (const auto& [key, item] : value) size += Size(key) + Size(item);
             return size;
         } else {
-            static_assert(Record<T>, "This type has no record form.");
+            CheckHasForm<T>();
             std::size_t size = 1;
-            T::Members(value, [&](std::string_view, const auto& member, auto...) { size += Size(member); });
+            ForEachMember(value, [&](const auto& member) { size += Size(member); });
             return size;
         }
     }
@@ -177,10 +220,10 @@ private:
                 }
             }
         } else {
-            const unsigned count = MemberCount(value);
+            const unsigned count = LayoutOf(value).Members;
             if (count > mostMembers) FailTooManyMembers(count);
             Put(static_cast<std::uint8_t>(count));
-            T::Members(value, [&](std::string_view, const auto& member, auto...) { Put(member); });
+            ForEachMember(value, [&](const auto& member) { Put(member); });
         }
     }
 
@@ -221,10 +264,10 @@ public:
             value.clear();
             ReadPairs(value, ReadCount());
         } else {
-            static_assert(Record<T>, "This type has no record form.");
+            CheckHasForm<T>();
             std::uint8_t count;
             Read(count);
-            if (count == absentRecord) value = MemberAccess::Make<T>();
+            if (count == absentRecord) value = New<T>();
             else ReadMembers(value, count);
         }
     }
@@ -253,44 +296,33 @@ private:
         }
     }
 
-    // Members of fixed width that follow each other are read with one look at the space left.
     template <class T>
     void ReadMembers(T& record, unsigned count) {
-        const unsigned known = MemberCount(record);
-        if (count > known) FailVersion(TypeName<T>(), known, count);
-        unsigned index = 0;
-        std::size_t checked = 0;
-        T::Members(record, [&](std::string_view, auto&& member, auto...) {
-            using M = std::remove_cvref_t<decltype(member)>;
-            const unsigned at = index++;
-            if (at >= count) return;
-            if constexpr (!std::is_lvalue_reference_v<decltype(member)>) {
-                M ignored{};  // a computed member is only written
-                checked = 0;
-                Read(ignored);
-            } else if constexpr (Fixed<M>) {
-                if (checked == 0) Need(checked = RunWidth(record, at, count));
-                Copy(member);
-                checked -= sizeof(M);
-            } else {
-                Read(member);
-            }
-        });
-    }
-
-    template <class T>
-    static std::size_t RunWidth(T& record, unsigned from, unsigned count) {
-        std::size_t width = 0;
-        unsigned index = 0;
-        bool ended = false;
-        T::Members(record, [&](std::string_view, auto&& member, auto...) {
-            using M = std::remove_cvref_t<decltype(member)>;
-            const unsigned at = index++;
-            if (at < from || at >= count) return;
-            ended |= !Fixed<M> || !std::is_lvalue_reference_v<decltype(member)>;
-            if (!ended) width += sizeof(M);
-        });
-        return width;
+        const Layout known = LayoutOf(record);
+        if (count > known.Members) FailVersion(TypeName<T>(), known.Members, count);
+        if (known.IsFixed && count == known.Members) {
+            Need(known.FixedWidth);
+            const char* at = _at;
+            ForEachMember(record, [&]<class M>(M&& member) {
+                if constexpr (Fixed<std::remove_cvref_t<M>>) {
+                    if constexpr (!ComputedMember<M>) GetImage(at, member);
+                    at += sizeof(M);
+                }
+            });
+            _at = at;
+        } else {
+            ForEachMember(record, [&]<class M>(M&& member) {
+                if (count == 0) return;
+                --count;
+                if constexpr (ComputedMember<M>) {
+                    M ignored{};
+                    Read(ignored);
+                } else {
+                    Read(member);
+                }
+            });
+        }
+        if constexpr (HasOnDeserialized<T>) MemberAccess::AfterRead(record);
     }
 
     template <class T>
@@ -304,9 +336,8 @@ private:
                 return;
             }
             // Records that only their values can make are replaced, others are updated where they are.
-            if constexpr (!std::is_default_constructible_v<Held>)
-                Emplace(value, value ? Held(*value) : MemberAccess::Make<Held>());
-            else if (!value) Emplace(value, Held());
+            if constexpr (!std::is_default_constructible_v<Held>) Emplace(value, value ? Held(*value) : New<Held>());
+            else if (!value) Emplace(value, New<Held>());
             ReadMembers(*value, count);
         } else if constexpr (std::is_same_v<Held, std::string>) {
             if (!value) Emplace(value, std::string());
@@ -351,7 +382,7 @@ private:
             }
         } else {
             list.reserve(std::min(size, Left() / sizeof(T) + 1));
-            for (std::size_t i = 0; i < size; ++i) Read(list.emplace_back(MemberAccess::Make<T>()));
+            for (std::size_t i = 0; i < size; ++i) Read(list.emplace_back(New<T>()));
         }
     }
 
@@ -360,8 +391,8 @@ private:
         if (count <= 0) return;
         map.reserve(std::min(static_cast<std::size_t>(count), Left() / sizeof(std::pair<K, V>) + 1));
         for (std::int32_t i = 0; i < count; ++i) {
-            K key = MemberAccess::Make<K>();
-            V value = MemberAccess::Make<V>();
+            K key = New<K>();
+            V value = New<V>();
             if constexpr (Fixed<K> && Fixed<V>) {
                 using Pair = PairImage<K, V>;
                 Need(sizeof(Pair));
@@ -373,7 +404,7 @@ private:
                 Read(value);
             }
             const auto [place, added] = map.try_emplace(std::move(key), std::move(value));
-            if (!added) throw DuplicateKeyError(Value(place->first).ToText());
+            if (!added) throw DuplicateKeyError(KeyText(place->first));
         }
     }
 
@@ -388,7 +419,7 @@ std::string Serialize(const T& value, TextForm form = TextForm::Utf8) {
     return records::Writer(form).Whole(value);
 }
 
-// Into an existing value; members that were not written keep theirs. After an error the value is partly read.
+// Into an existing value; members that were not sent keep theirs. After an error the value is partly read.
 template <class T>
 void Deserialize(std::string_view bytes, T& value) {
     records::Reader(bytes).Read(value);
@@ -396,7 +427,7 @@ void Deserialize(std::string_view bytes, T& value) {
 
 template <class T>
 T Deserialize(std::string_view bytes) {
-    T value = MemberAccess::Make<T>();
+    T value = records::New<T>();
     Deserialize(bytes, value);
     return value;
 }

@@ -8,6 +8,7 @@
 
 #include "platform/basics/members.hpp"
 #include "platform/basics/value.hpp"
+#include "platform/data/decimal.hpp"
 #include "platform/data/json.hpp"
 #include "platform/data/ulid.hpp"
 
@@ -20,14 +21,14 @@ enum class CaptureAs { Text, Structure };
 template <CaptureAs As, class T>
 Value Capture(const T& value, int depth = 0) {
     constexpr int deepest = 10;  // objects may point at each other in a circle
-    constexpr bool isPointer = std::is_pointer_v<T> || detail::isPointer<T> || detail::isOptional<T> || requires {
-        value.Shared();
-    };
+    constexpr bool isPointer = std::is_pointer_v<T> || IsSmartPointer<T> || IsOptional<T> || requires { value.Shared(); };
     constexpr bool isStructure = As == CaptureAs::Structure && Described<T> && !std::is_same_v<T, Ulid>;
 
     if (depth > deepest) return {};
     if constexpr (std::is_same_v<T, Value>) {
         return value;
+    } else if constexpr (std::is_same_v<T, Decimal>) {
+        return ExactNumber{value.ToString()};
     } else if constexpr (std::is_same_v<T, char>) {
         return std::string(1, value);
     } else if constexpr (std::is_arithmetic_v<T>) {

@@ -21,8 +21,7 @@ inline constexpr bool isHandle = false;
 template <class T>
 inline constexpr bool isHandle<Handle<T>> = true;
 template <class M>
-inline constexpr bool isKept = std::is_lvalue_reference_v<M> && !std::is_const_v<std::remove_reference_t<M>> &&  // not computed
-                               !LiveMember<M>;
+inline constexpr bool isKept = !ComputedMember<M> && !std::is_const_v<std::remove_reference_t<M>> && !LiveMember<M>;
 }  // namespace detail
 
 // Every handle in the member, also those in lists, optional members and structures. Maps hold none.

@@ -24,7 +24,7 @@ void Fill(std::vector<T>& list) {
 template <platform::Described T>
 void Fill(T& record) {
     T::Members(record, []<class M>(std::string_view, M&& member, auto...) {
-        if constexpr (std::is_lvalue_reference_v<M>) Fill(member);
+        if constexpr (!platform::ComputedMember<M>) Fill(member);
     });
 }
 

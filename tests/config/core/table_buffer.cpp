@@ -20,6 +20,17 @@ T ReadWhole(std::string_view digits) {
     return value;
 }
 
+// A number at the end of its blob is read another way than one with more behind it.
+template <class T>
+T ReadNumber(std::string_view digits) {
+    const T value = ReadWhole<T>(digits);
+    const std::string followed = Bytes(digits) + std::string(8, '\xAB');
+    TableBuffer buffer(followed);
+    EXPECT_EQ(buffer.Read<T>(), value) << digits;
+    EXPECT_EQ(buffer.Size(), 8u) << digits;
+    return value;
+}
+
 struct Sample {
     std::int32_t Id{};
     std::optional<std::int32_t> Extra;
@@ -59,17 +70,17 @@ TEST(TableBuffer, ReadsCompactNumbers) {
         {"F100000000", 0, 4294967296},
     };
     for (const auto& number : both) {
-        EXPECT_EQ(ReadWhole<std::int32_t>(number.Digits), number.Int) << number.Digits;
-        EXPECT_EQ(ReadWhole<std::int64_t>(number.Digits), number.Long) << number.Digits;
+        EXPECT_EQ(ReadNumber<std::int32_t>(number.Digits), number.Int) << number.Digits;
+        EXPECT_EQ(ReadNumber<std::int64_t>(number.Digits), number.Long) << number.Digits;
     }
-    EXPECT_EQ(ReadWhole<std::int32_t>("F0FFFFFFFF"), -1);
-    EXPECT_EQ(ReadWhole<std::int32_t>("FFFFFFFFFE"), -2);
-    EXPECT_EQ(ReadWhole<std::int64_t>("F7FFFFFFFF"), 0x7FFFFFFFF);
-    EXPECT_EQ(ReadWhole<std::int64_t>("FBFFFFFFFFFF"), 0x3FFFFFFFFFF);
-    EXPECT_EQ(ReadWhole<std::int64_t>("FDFFFFFFFFFFFF"), 0x1FFFFFFFFFFFF);
-    EXPECT_EQ(ReadWhole<std::int64_t>("FEFFFFFFFFFFFFFF"), 0xFFFFFFFFFFFFFF);
-    EXPECT_EQ(ReadWhole<std::int64_t>("FF0123456789ABCDEF"), 0x0123456789ABCDEF);
-    EXPECT_EQ(ReadWhole<std::int64_t>("FFFFFFFFFFFFFFFFFF"), -1);
+    EXPECT_EQ(ReadNumber<std::int32_t>("F0FFFFFFFF"), -1);
+    EXPECT_EQ(ReadNumber<std::int32_t>("FFFFFFFFFE"), -2);
+    EXPECT_EQ(ReadNumber<std::int64_t>("F7FFFFFFFF"), 0x7FFFFFFFF);
+    EXPECT_EQ(ReadNumber<std::int64_t>("FBFFFFFFFFFF"), 0x3FFFFFFFFFF);
+    EXPECT_EQ(ReadNumber<std::int64_t>("FDFFFFFFFFFFFF"), 0x1FFFFFFFFFFFF);
+    EXPECT_EQ(ReadNumber<std::int64_t>("FEFFFFFFFFFFFFFF"), 0xFFFFFFFFFFFFFF);
+    EXPECT_EQ(ReadNumber<std::int64_t>("FF0123456789ABCDEF"), 0x0123456789ABCDEF);
+    EXPECT_EQ(ReadNumber<std::int64_t>("FFFFFFFFFFFFFFFFFF"), -1);
 }
 
 TEST(TableBuffer, ReadsTextsAndTruthValues) {

@@ -98,8 +98,35 @@ TEST(Text, Utf16AndBack) {
     EXPECT_EQ(ToUtf16("aé钱😀"), u"aé钱😀");
     EXPECT_EQ(ToUtf8(u"aé钱😀"), "aé钱😀");
     EXPECT_EQ(Utf16Length("aé钱😀"), 5u);
+    EXPECT_EQ(Utf16Length("a long 钱钱 text 😀😀😀"), 21u);
     EXPECT_EQ(ToUtf8(std::u16string{0xD83D, u'x'}), "\uFFFDx");
     EXPECT_EQ(ToUtf16("plain text\xFFx"), u"plain text\uFFFDx");
+}
+
+// The first and last character of each length, and what lies beside them; each alone, and inside longer texts, which are checked
+// several characters at a time.
+TEST(Text, KnowsValidUtf8) {
+    using namespace std::string_view_literals;
+    const std::string_view valid[] = {"",
+                                      "\x7F",
+                                      "\xC2\x80",
+                                      "\xDF\xBF",
+                                      "\xE0\xA0\x80",
+                                      "\xED\x9F\xBF",
+                                      "\xEE\x80\x80",
+                                      "\xEF\xBF\xBF",
+                                      "\xF0\x90\x80\x80",
+                                      "\xF4\x8F\xBF\xBF",
+                                      "钱",
+                                      "\0"sv};
+    const std::string_view broken[] = {
+        "\x80",         "\xC1\xBF",     "\xC2",         "\xC2\x41",         "\xE0\x9F\xBF",     "\xE4\xBD",
+        "\xE4\x41\x80", "\xE4\xBD\xC0", "\xED\xA0\x80", "\xF0\x8F\xBF\xBF", "\xF4\x90\x80\x80", "\xF5\x80\x80\x80",
+        "\xF0\x90\x80", "\xFF"};
+    for (const std::string around : {"", "plain text", "钱钱钱钱", "a钱", "ééééé", "😀x"}) {
+        for (const auto text : valid) EXPECT_TRUE(IsValidUtf8(around + std::string(text) + around)) << around << text;
+        for (const auto text : broken) EXPECT_FALSE(IsValidUtf8(around + std::string(text) + around)) << around << text;
+    }
 }
 
 TEST(Text, Base64BothWays) {

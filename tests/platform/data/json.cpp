@@ -33,6 +33,14 @@ struct Everything {
     }
 };
 
+struct Payment {
+    Value Plain, Data;
+    float Number{};
+    static void Members(auto& self, auto&& v) {
+        v("Plain", self.Plain), v("Data", self.Data, JsonExactNumbers{}), v("Number", self.Number);
+    }
+};
+
 constexpr const char* text =
     R"({"Flag":true,"Big":9007199254740993,"Ratio":0.1,"Name":"a\"\\\n\u0001é","Note":null,"Favourite":2,"Points":[{"X":1,"Y":2}],)"
     R"("Names":{"2":"two","1":"one"},"Target":null,"new_name":7,"Double":14})";
@@ -63,6 +71,18 @@ TEST(Json, FillsWhatIsThereAndKeepsTheRest) {
 TEST(Json, Indents) {
     EXPECT_EQ(ToJson(std::vector<Point>{{1, 2}}, JsonStyle::Indented), "[\n  {\n    \"X\": 1,\n    \"Y\": 2\n  }\n]");
     EXPECT_EQ(ToJson(ValueMap{{"a", ValueList()}, {"b", 1.0}}, JsonStyle::Indented), "{\n  \"a\": [],\n  \"b\": 1.0\n}");
+}
+
+TEST(Json, KeepsTheDigitsOfFractionsWhereAsked) {
+    constexpr const char* json = R"({"a":[12.50,1e5,0.1234567890123456789,7],"b":18446744073709551616})";
+    const Value exact = ParseJson(json, JsonFractions::Exact);
+    EXPECT_EQ(ToJson(exact), json);
+    EXPECT_EQ(exact.TryGet<ValueMap>()->at("b").ToDouble(), 0x1p64);
+    EXPECT_EQ(ParseJson("[12.50]"), Value(ValueList{12.5}));
+
+    const auto payment = FromJson<Payment>(R"({"Plain":{"x":[1.50]},"Data":{"x":[1.50]},"Number":2.50})");
+    EXPECT_EQ(ToJson(payment), R"({"Plain":{"x":[1.5]},"Data":{"x":[1.50]},"Number":2.5})");
+    EXPECT_EQ(payment.Plain, Value(ValueMap{{"x", ValueList{1.5}}}));
 }
 
 TEST(Json, SaysWhatDoesNotFit) {

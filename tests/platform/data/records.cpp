@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "platform/basics/enum_samples.hpp"
+#include "platform/data/ulid.hpp"
 #include "support/bytes.hpp"
 
 using namespace platform;
@@ -34,6 +35,33 @@ struct Outer {
         v("First", self.First), v("Name", self.Name), v("Computed", std::int16_t{0x1234}), v("Second", self.Second);
         v("Third", self.Third), v("Kind", self.Kind), v("Nested", self.Nested), v("List", self.List);
     }
+};
+
+struct Switches {
+    std::int8_t First = 1, Second = 2;
+    static void Members(auto& self, auto&& v) { v("First", self.First), v("Second", self.Second); }
+};
+
+struct Owner {
+    std::shared_ptr<Switches> Mine = std::make_shared<Switches>();
+    Switches Plain;
+    static void Members(auto& self, auto&& v) { v("Mine", self.Mine), v("Plain", self.Plain); }
+};
+
+class Counted {
+public:
+    std::int8_t Value{};
+    int Twice = 0, Reads = 0;
+    static void Members(auto& self, auto&& v) { v("Value", self.Value); }
+
+private:
+    friend MemberAccess;
+    void OnDeserialized() { Twice = Value * 2, ++Reads; }
+};
+
+struct Sheltered {
+    std::int8_t A = 1, Here = 2, B = 3;
+    static void Members(auto& self, auto&& v) { v("A", self.A), v("Here", self.Here, NotInRecords{}), v("B", self.B); }
 };
 
 struct Crowd {
@@ -97,7 +125,51 @@ TEST(Records, MissingMembersKeepTheirValues) {
     EXPECT_EQ(outer.Name, "");
     EXPECT_EQ(outer.Second, 8);
     EXPECT_EQ(outer.Nested->A, 2);
-    EXPECT_EQ(Deserialize<Outer>(Bytes("00")).First, 1);
+}
+
+// Whatever the constructors gave, also where a constructor made the record in question.
+TEST(Records, ARecordThatTheReaderMakesBeginsWithZeroes) {
+    const std::string sent = Bytes("01 01 05");
+    EXPECT_EQ(Deserialize<Switches>(Bytes("00")).Second, 0);
+    const auto owner = Deserialize<Owner>(sent);
+    EXPECT_EQ(owner.Mine->First, 5);
+    EXPECT_EQ(owner.Mine->Second, 0);
+    EXPECT_EQ(owner.Plain.Second, 0);
+    EXPECT_EQ(Deserialize<std::vector<Switches>>(Bytes("01000000 01 05")).at(0).Second, 0);
+    EXPECT_EQ((Deserialize<OrderedMap<std::string, Switches>>(Bytes("01000000 00000000 01 05")).at("").Second), 0);
+
+    Owner known;
+    Deserialize(sent, known);
+    EXPECT_EQ(known.Mine->First, 5);
+    EXPECT_EQ(known.Mine->Second, 2);
+}
+
+TEST(Records, TheAfterReadStepRunsAfterEachRead) {
+    auto counted = Deserialize<std::vector<Counted>>(Bytes("02000000 01 05 01 06"));
+    EXPECT_EQ(counted[0].Twice, 10);
+    EXPECT_EQ(counted[1].Twice, 12);
+    Deserialize(Bytes("00"), counted[0]);
+    EXPECT_EQ(counted[0].Reads, 2);
+    std::shared_ptr<Counted> absent;
+    Deserialize(Bytes("FF"), absent);
+    EXPECT_EQ(absent, nullptr);
+}
+
+TEST(Records, MembersCanStayOutside) {
+    EXPECT_EQ(Serialize(Sheltered()), Bytes("02 01 03"));
+    const auto read = Deserialize<Sheltered>(Bytes("02 07 09"));
+    EXPECT_EQ(read.Here, 2);
+    EXPECT_EQ(read.B, 9);
+}
+
+TEST(Records, MapsCanHaveIdsAsKeys) {
+    using Scores = OrderedMap<Ulid, std::int32_t>;
+    const std::string pair = "000102030405060708090A0B0C0D0E0F 07000000";
+    const auto scores = Deserialize<Scores>(Bytes("01000000" + pair));
+    EXPECT_EQ(scores.begin()->first.Bytes[15], 15);
+    EXPECT_EQ(scores.begin()->second, 7);
+    EXPECT_EQ(Serialize(scores), Bytes("01000000" + pair));
+    EXPECT_THROW(Deserialize<Scores>(Bytes("02000000" + pair + pair)), DuplicateKeyError);
 }
 
 TEST(Records, DamagedBytesAreRefused) {

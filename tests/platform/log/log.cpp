@@ -63,6 +63,7 @@ TEST_F(LogTest, TheAtSignTakesTheStructure) {
               R"({"3":[{"Id":7,"Region":null,"Next":null}]})");
     EXPECT_EQ(Message("{@A} {@B}", Vec3{1, 2, 3.5f}, Vec2{1, 2}), R"({"x":1.0,"y":2.0,"z":3.5} {"x":1.0,"y":2.0})");
     EXPECT_EQ(Message("{@Id}", Ulid()), "00000000000000000000000000");
+    EXPECT_EQ(Message("{@Prices}", std::vector{*Decimal::Parse("12.50")}), "[12.50]");
 
     const auto circle = std::make_shared<Session>();
     circle->Next = circle;
