@@ -24,4 +24,5 @@ TEST(BattlePresets, OfficersThatWereNotSentStay) {
     Deserialize(bytes, info);
     EXPECT_EQ(info.PresetId, 2);
     EXPECT_THAT(info.Officers, Optional(ElementsAre(Pair(3, 4))));
+    EXPECT_EQ(Deserialize<AppointInfo>(bytes).Officers, std::nullopt);
 }

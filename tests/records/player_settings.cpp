@@ -18,6 +18,7 @@ TEST(PlayerSettings, NoticesHaveTheirSwitches) {
         const auto one = platform::Deserialize<NotificationSetting>(bytes);
         for (std::int32_t k = 1; k <= 10; ++k) EXPECT_EQ(one.Enable(NoticeSettingType{k}), k == i) << i << ' ' << k;
     }
+    EXPECT_FALSE(platform::Deserialize<NotificationSetting>(Bytes("05 0101010101")).Enable(NoticeSettingType::IsSquadNoticeOpen));
     EXPECT_THROW(fresh.Enable(NoticeSettingType{11}), platform::NotImplementedError);
     EXPECT_THROW(fresh.Enable(NoticeSettingType{-1}), platform::NotImplementedError);
 }

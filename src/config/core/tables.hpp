@@ -37,21 +37,22 @@ public:
     TablePointer(std::shared_ptr<T> table) : _table(std::move(table)) {}
     // As one of the interfaces that the table has.
     template <class Table>
-        requires std::is_base_of_v<T, Table> TablePointer(const TablePointer<Table>& table) : _table(table._table) {}
+        requires(std::is_base_of_v<T, Table>)
+    TablePointer(const TablePointer<Table>& table) : _table(table._table) {}
 
-        explicit operator bool() const { return _table != nullptr; }
-        T* Get() const { return _table.get(); }
-        T& operator*() const {
-            if (!_table) FailNotLoaded(platform::TypeName<T>());
-            return *_table;
-        }
-        T* operator->() const { return &**this; }
+    explicit operator bool() const { return _table != nullptr; }
+    T* Get() const { return _table.get(); }
+    T& operator*() const {
+        if (!_table) FailNotLoaded(platform::TypeName<T>());
+        return *_table;
+    }
+    T* operator->() const { return &**this; }
 
-    private:
-        template <class>
-        friend class TablePointer;
+private:
+    template <class>
+    friend class TablePointer;
 
-        std::shared_ptr<T> _table;
+    std::shared_ptr<T> _table;
 };
 
 // How rows find those of other tables that they name, in their `PostResolve`: Effect_Ref = FindRow(tables.EffectCfgData, Effect).

@@ -32,9 +32,8 @@ public:
     }
 
     template <class T, class Base>
-        requires std::is_base_of_v<Base, T> Delegate(T* target, R (Base::*method)(A...)) {
-            Bind(method, static_cast<Base*>(target), CallMethod<Base>);
-        }
+        requires(std::is_base_of_v<Base, T>)
+    Delegate(T* target, R (Base::*method)(A...)) { Bind(method, static_cast<Base*>(target), CallMethod<Base>); }
 
     template <class F>
         requires(std::is_class_v<std::remove_cvref_t<F>> && !std::is_same_v<std::remove_cvref_t<F>, Delegate> &&

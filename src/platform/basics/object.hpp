@@ -28,22 +28,23 @@ public:
     Handle(std::nullptr_t) {}
     Handle(T* object) : _object(object ? std::static_pointer_cast<T>(object->shared_from_this()) : nullptr) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*> Handle(const Handle<U>& other) : _object(other.Shared()) {}
+        requires(std::is_convertible_v<U*, T*>)
+    Handle(const Handle<U>& other) : _object(other.Shared()) {}
 
-        explicit operator bool() const { return _object && !_object->IsDestroyed(); }
-        // The object while it lives, else null.
-        T* Get() const { return *this ? _object.get() : nullptr; }
-        // Fields may be read through these after the object was destroyed.
-        T* operator->() const { return _object.get(); }
-        T& operator*() const { return *_object; }
-        const std::shared_ptr<T>& Shared() const { return _object; }
+    explicit operator bool() const { return _object && !_object->IsDestroyed(); }
+    // The object while it lives, else null.
+    T* Get() const { return *this ? _object.get() : nullptr; }
+    // Fields may be read through these after the object was destroyed.
+    T* operator->() const { return _object.get(); }
+    T& operator*() const { return *_object; }
+    const std::shared_ptr<T>& Shared() const { return _object; }
 
-        friend bool operator==(const Handle& a, const Handle& b) { return a.Get() == b.Get(); }
-        friend bool operator==(const Handle& a, const T* b) { return a.Get() == b; }
-        friend bool operator==(const Handle& a, std::nullptr_t) { return !a; }
+    friend bool operator==(const Handle& a, const Handle& b) { return a.Get() == b.Get(); }
+    friend bool operator==(const Handle& a, const T* b) { return a.Get() == b; }
+    friend bool operator==(const Handle& a, std::nullptr_t) { return !a; }
 
-    private:
-        std::shared_ptr<T> _object;
+private:
+    std::shared_ptr<T> _object;
 };
 
 }  // namespace platform

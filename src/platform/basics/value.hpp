@@ -68,74 +68,76 @@ public:
     Value(ValueList list);
     Value(ValueMap map);
     template <class T>
-        requires std::is_base_of_v<Object, T> Value(std::shared_ptr<T> object) {
-            if (object) _value = std::shared_ptr<Object>(std::move(object));
-        }
+        requires(std::is_base_of_v<Object, T>)
+    Value(std::shared_ptr<T> object) {
+        if (object) _value = std::shared_ptr<Object>(std::move(object));
+    }
     template <class T>
-        requires std::is_base_of_v<Object, T> Value(const Handle<T>& object) : Value(object.Shared()) {}
+        requires(std::is_base_of_v<Object, T>)
+    Value(const Handle<T>& object) : Value(object.Shared()) {}
 
-        // None also where the held object was destroyed.
-        bool IsNone() const;
+    // None also where the held object was destroyed.
+    bool IsNone() const;
 
-        // The value itself when it is exactly a T. For an object type: the object when it is a T or derived from it.
-        template <class T>
-        auto TryGet() const {
-            if constexpr (std::is_base_of_v<Object, T>) {
-                auto* object = std::get_if<std::shared_ptr<Object>>(&_value);
-                return object ? std::dynamic_pointer_cast<T>(*object) : nullptr;
-            } else if constexpr (std::is_enum_v<T>) {
-                auto* held = std::get_if<EnumValue>(&_value);
-                return held && held->Table == &EnumInfo<T>::Table ? std::optional(static_cast<T>(held->Number)) : std::nullopt;
-            } else if constexpr (std::is_same_v<T, ValueList> || std::is_same_v<T, ValueMap>) {
-                auto* held = std::get_if<std::shared_ptr<T>>(&_value);
-                return held ? held->get() : nullptr;
+    // The value itself when it is exactly a T. For an object type: the object when it is a T or derived from it.
+    template <class T>
+    auto TryGet() const {
+        if constexpr (std::is_base_of_v<Object, T>) {
+            auto* object = std::get_if<std::shared_ptr<Object>>(&_value);
+            return object ? std::dynamic_pointer_cast<T>(*object) : nullptr;
+        } else if constexpr (std::is_enum_v<T>) {
+            auto* held = std::get_if<EnumValue>(&_value);
+            return held && held->Table == &EnumInfo<T>::Table ? std::optional(static_cast<T>(held->Number)) : std::nullopt;
+        } else if constexpr (std::is_same_v<T, ValueList> || std::is_same_v<T, ValueMap>) {
+            auto* held = std::get_if<std::shared_ptr<T>>(&_value);
+            return held ? held->get() : nullptr;
+        } else {
+            return std::get_if<std::remove_const_t<decltype(Fixed(std::declval<T>()))>>(&_value);
+        }
+    }
+    template <class T>
+    bool Is() const {
+        return static_cast<bool>(TryGet<T>());
+    }
+
+    // Conversions between bool, numbers, enumerations and texts; none where there is no sensible one or it does not fit.
+    std::optional<bool> ToBool() const;
+    std::optional<std::int64_t> ToInt64() const;
+    std::optional<std::uint64_t> ToUInt64() const;
+    std::optional<double> ToDouble() const;
+    // Text as people read it; none is the empty text.
+    std::string ToText() const;
+
+    // The full name of the held type, for messages; empty for none.
+    std::string TypeText() const;
+
+    const Storage& Held() const { return _value; }
+
+    // Same type and same content; lists and maps by content, objects by identity.
+    bool operator==(const Value& other) const;
+
+private:
+    // long and long long are one type here.
+    template <class T>
+    static auto Fixed(T value) {
+        if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool>) {
+            if constexpr (std::is_signed_v<T>) {
+                if constexpr (sizeof(T) == 1) return std::int8_t(value);
+                else if constexpr (sizeof(T) == 2) return std::int16_t(value);
+                else if constexpr (sizeof(T) == 4) return std::int32_t(value);
+                else return std::int64_t(value);
             } else {
-                return std::get_if<std::remove_const_t<decltype(Fixed(std::declval<T>()))>>(&_value);
+                if constexpr (sizeof(T) == 1) return std::uint8_t(value);
+                else if constexpr (sizeof(T) == 2) return std::uint16_t(value);
+                else if constexpr (sizeof(T) == 4) return std::uint32_t(value);
+                else return std::uint64_t(value);
             }
+        } else {
+            return value;
         }
-        template <class T>
-        bool Is() const {
-            return static_cast<bool>(TryGet<T>());
-        }
+    }
 
-        // Conversions between bool, numbers, enumerations and texts; none where there is no sensible one or it does not fit.
-        std::optional<bool> ToBool() const;
-        std::optional<std::int64_t> ToInt64() const;
-        std::optional<std::uint64_t> ToUInt64() const;
-        std::optional<double> ToDouble() const;
-        // Text as people read it; none is the empty text.
-        std::string ToText() const;
-
-        // The full name of the held type, for messages; empty for none.
-        std::string TypeText() const;
-
-        const Storage& Held() const { return _value; }
-
-        // Same type and same content; lists and maps by content, objects by identity.
-        bool operator==(const Value& other) const;
-
-    private:
-        // long and long long are one type here.
-        template <class T>
-        static auto Fixed(T value) {
-            if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool>) {
-                if constexpr (std::is_signed_v<T>) {
-                    if constexpr (sizeof(T) == 1) return std::int8_t(value);
-                    else if constexpr (sizeof(T) == 2) return std::int16_t(value);
-                    else if constexpr (sizeof(T) == 4) return std::int32_t(value);
-                    else return std::int64_t(value);
-                } else {
-                    if constexpr (sizeof(T) == 1) return std::uint8_t(value);
-                    else if constexpr (sizeof(T) == 2) return std::uint16_t(value);
-                    else if constexpr (sizeof(T) == 4) return std::uint32_t(value);
-                    else return std::uint64_t(value);
-                }
-            } else {
-                return value;
-            }
-        }
-
-        Storage _value;
+    Storage _value;
 };
 
 // How messages and JSON spell the key of a map.
