@@ -1,16 +1,9 @@
-// A flag that is set while something runs, also when that ends with an error.
 #pragma once
+
+#include "platform/basics/flag_scope.hpp"
 
 namespace Dorrik {
 
-class FlagScope {
-public:
-    explicit FlagScope(bool& flag) : _flag(flag) { _flag = true; }
-    ~FlagScope() { _flag = false; }
-    FlagScope(const FlagScope&) = delete;
-
-private:
-    bool& _flag;
-};
+using platform::FlagScope;
 
 }  // namespace Dorrik

@@ -6,7 +6,9 @@
 #include "core/list_utils.hpp"
 #include "core/time.hpp"
 #include "platform/basics/console.hpp"
+#include "platform/content/package_files.hpp"
 #include "platform/data/json.hpp"
+#include "platform/rendering/loaded_asset.hpp"
 #include "platform/scene/world.hpp"
 #include "startup/application.hpp"
 #include "startup/native_alert.hpp"
@@ -66,6 +68,7 @@ Task<> FsmInitApp::Work(Value playMode) {
     if (!PackageUtils::DefaultPackage())
         platform::AssetPackages::SetDefault(platform::AssetPackages::Create(PackageUtils::PackageName));
     AssetPackage& package = *PackageUtils::DefaultPackage();
+    platform::UseAssetFiles(platform::ReadPackageFile);
 
     const auto mode = playMode.TryGet<PlayMode>();
     const auto initialization = mode ? PackageUtils::GetInitializationOperation(package, *mode) : std::nullopt;

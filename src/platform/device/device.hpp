@@ -7,6 +7,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "platform/device/device_info.hpp"
@@ -74,6 +75,13 @@ public:
     virtual void SetResolution(std::int32_t width, std::int32_t height, bool fullScreen);
     // Opens the address in the browser or the store.
     virtual void OpenUrl(const std::string& url);
+
+    // What the user has copied. A device without a clipboard of its own keeps the game's.
+    virtual std::string Clipboard() const { return _clipboard; }
+    virtual void SetClipboard(std::string text) { _clipboard = std::move(text); }
+
+private:
+    std::string _clipboard;
 };
 
 }  // namespace platform

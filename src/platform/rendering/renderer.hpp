@@ -17,6 +17,7 @@ public:
 class MeshRenderer : public Renderer {
 public:
     std::shared_ptr<platform::Mesh> Mesh;
+    std::shared_ptr<platform::Material> Material;
 
     // Without a mesh, an empty box where the object stands.
     Bounds WorldBounds() const override;

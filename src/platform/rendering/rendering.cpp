@@ -5,6 +5,32 @@
 
 namespace platform {
 
+void Mesh::Append(const Mesh& other, const Affine& place) {
+    const std::size_t before = Vertices.size(), after = before + other.Vertices.size();
+    const auto append = [&](auto& channel, const auto& added) {
+        if (channel.empty() && added.empty()) return;
+        channel.resize(before);
+        channel.insert(channel.end(), added.begin(), added.end());
+        channel.resize(after);
+    };
+    append(Vertices, other.Vertices);
+    append(TextureCoordinates, other.TextureCoordinates);
+    append(Normals, other.Normals);
+    append(Tangents, other.Tangents);
+    append(Colors, other.Colors);
+    for (std::size_t i = 0; i < MoreCoordinates.size(); ++i) append(MoreCoordinates[i], other.MoreCoordinates[i]);
+    for (std::size_t i = before; i < after; ++i) {
+        Vertices[i] = place.Point(Vertices[i]);
+        if (!Normals.empty()) Normals[i] = place.Direction(Normals[i]);
+        if (Tangents.empty()) continue;
+        Vec4& tangent = Tangents[i];
+        const Vec3 turned = place.Direction({tangent.x, tangent.y, tangent.z});
+        tangent = {turned.x, turned.y, turned.z, tangent.w};
+    }
+    for (const std::int32_t vertex : other.Triangles) Triangles.push_back(vertex + static_cast<std::int32_t>(before));
+    RecalculateBounds();
+}
+
 void Mesh::RecalculateNormals() {
     Normals.assign(Vertices.size(), {});
     for (std::size_t i = 0; i + 2 < Triangles.size(); i += 3) {
@@ -39,6 +65,15 @@ std::int32_t ShaderPropertyId(std::string_view name) {
     static std::unordered_map<std::string, std::int32_t> ids;
     const std::lock_guard guard(lock);
     return ids.try_emplace(std::string(name), static_cast<std::int32_t>(ids.size() + 1)).first->second;
+}
+
+const std::shared_ptr<Material>& Material::ForUi() {
+    static const auto material = [] {
+        const auto made = std::make_shared<Material>();
+        made->Name = made->Shader = "UI/Default";
+        return made;
+    }();
+    return material;
 }
 
 RenderSettings& RenderSettings::Current() {

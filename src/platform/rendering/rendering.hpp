@@ -1,15 +1,20 @@
 // What the renderer draws with: meshes, materials, and the settings that hold for the whole scene.
 #pragma once
 
+#include <array>
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <set>
 #include <string>
 #include <string_view>
+#include <utility>
+#include <variant>
 #include <vector>
 
 #include "platform/basics/geometry.hpp"
 #include "platform/basics/object.hpp"
+#include "platform/rendering/texture.hpp"
 
 namespace platform {
 
@@ -17,10 +22,18 @@ class Mesh : public Object {
 public:
     std::string Name;
     std::vector<Vec3> Vertices;
-    std::vector<Vec2> TextureCoordinates;  // one for each vertex
-    std::vector<Vec3> Normals;             // one for each vertex
-    std::vector<std::int32_t> Triangles;   // three vertices each, clockwise as seen from the front
+    // One for each vertex, or none at all.
+    std::vector<Vec2> TextureCoordinates;
+    std::vector<Vec3> Normals;
+    std::vector<Vec4> Tangents;
+    std::vector<Color32> Colors;
+    // Further texture coordinates, for whatever the shader makes of them.
+    std::array<std::vector<Vec4>, 3> MoreCoordinates;
+    std::vector<std::int32_t> Triangles;  // three vertices each, clockwise as seen from the front
     ::platform::Bounds Bounds;
+
+    // Adds the other mesh as it looks from that place. A channel that one of the two lacks is zero there.
+    void Append(const Mesh& other, const Affine& place);
 
     // Both from the vertices and triangles as they now are. A vertex that several triangles share leans to the larger ones.
     void RecalculateNormals();
@@ -37,14 +50,36 @@ private:
     std::set<std::string, std::less<>> _on;
 };
 
-class Material : public Object {
-public:
-    std::string Name;
-    ShaderKeywords Keywords;
-};
-
 // The number by which shaders know a property. It holds until the process ends, and any thread may ask.
 std::int32_t ShaderPropertyId(std::string_view name);
+
+class Material : public LoadedAsset {
+public:
+    using Property = std::variant<float, std::int32_t, Vec4, Color, Matrix4, std::shared_ptr<Texture>>;
+
+    std::string Name;
+    std::string Shader;  // its name in the content
+    ShaderKeywords Keywords;
+
+    void Set(std::int32_t propertyId, Property value) { _properties.insert_or_assign(propertyId, std::move(value)); }
+    void Set(std::string_view property, Property value) { Set(ShaderPropertyId(property), std::move(value)); }
+    // Null where it was never set, or to another kind of value.
+    template <class T>
+    const T* Find(std::int32_t propertyId) const {
+        const auto found = _properties.find(propertyId);
+        return found == _properties.end() ? nullptr : std::get_if<T>(&found->second);
+    }
+    template <class T>
+    const T* Find(std::string_view property) const {
+        return Find<T>(ShaderPropertyId(property));
+    }
+
+    // Draws the user interface: vertex colour times texture.
+    static const std::shared_ptr<Material>& ForUi();
+
+private:
+    std::map<std::int32_t, Property> _properties;
+};
 
 // How the frame is put together. Pipelines differ in what can be set; this is the base of their settings.
 class PipelineSettings : public Object {};

@@ -1,5 +1,6 @@
 #include "platform/scene/tween.hpp"
 
+#include <cmath>
 #include <limits>
 #include <utility>
 
@@ -38,7 +39,9 @@ void Sequence::Advance(double seconds) {
     for (std::size_t i = 0; i < _tweens.size() && _playing; ++i) {
         Tween& tween = _tweens[i];
         if (!tween.Apply) continue;
-        const double passed = _elapsed - tween.Delay;
+        double passed = _elapsed - tween.Delay;
+        if (tween.Repeats && passed > 0 && tween.Duration > 0 && std::isfinite(passed))
+            passed = std::fmod(passed, tween.Duration);
         const bool ends = passed >= tween.Duration;
         done &= ends;
         if (passed < 0) continue;

@@ -32,6 +32,7 @@ struct TweenSettings {
 struct Tween {
     float Delay = 0;                                  // in seconds
     float Duration = 0;                               // in seconds, without the delay
+    bool Repeats = false;                             // begins anew at its end, without the delay, until it is killed
     AnimationCurve Ease{{0, 0, 1, 1}, {1, 1, 1, 1}};  // from the share of the time to the share of the way
     std::function<void(float share)> Apply;           // called first when the delay is over
     Handle<Object> Target;                            // where there is one, the tween ends with it

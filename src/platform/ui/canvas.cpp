@@ -1,10 +1,38 @@
 #include "platform/ui/canvas.hpp"
 
+#include <utility>
+
 #include "platform/basics/errors.hpp"
 #include "platform/basics/value.hpp"
 #include "platform/device/device.hpp"
+#include "platform/ui/label.hpp"
 
 namespace platform {
+
+namespace {
+
+// Letters are painted for the pixels that they will cover.
+void MarkTexts(const SceneObject& object) {
+    for (const auto& component : object.Components())
+        if (auto* const label = dynamic_cast<Label*>(component.get())) label->MarkLayout(), label->MarkVertices();
+    const std::vector<std::shared_ptr<SceneObject>> children(object.Children().begin(), object.Children().end());
+    for (const auto& child : children) MarkTexts(*child);
+}
+
+void Collect(const SceneObject& object, float alpha, std::vector<Canvas::Shown>& shown) {
+    if (!object.IsActive()) return;
+    for (const auto& component : object.Components())
+        if (const auto* const group = dynamic_cast<const CanvasGroup*>(component.get()); group && group->IsActive())
+            alpha *= group->Alpha;
+    for (const auto& component : object.Components()) {
+        const auto* const drawing = component->IsActive() ? dynamic_cast<const CanvasDrawing*>(component.get()) : nullptr;
+        if (drawing && drawing->DrawnMesh && !drawing->DrawnMesh->Triangles.empty())
+            shown.push_back({drawing, object.Transform().LocalToWorld(), alpha});
+    }
+    for (const auto& child : object.Children()) Collect(*child, alpha, shown);
+}
+
+}  // namespace
 
 const Canvas* Canvas::Above() const {
     const SceneObject* parent = Owner().Parent();
@@ -18,8 +46,15 @@ float Canvas::ScaleFactor() const {
 
 void Canvas::SetScaleFactor(float factor) {
     if (!(factor > 0)) throw ArgumentOutOfRangeError("factor", factor);
-    _scaleFactor = factor;
+    const bool isNew = std::exchange(_scaleFactor, factor) != factor;
     if (IsActive()) CoverScreen();
+    if (isNew) MarkTexts(Owner());
+}
+
+std::vector<Canvas::Shown> Canvas::Drawings() const {
+    std::vector<Shown> shown;
+    Collect(Owner(), 1, shown);
+    return shown;
 }
 
 void Canvas::CoverScreen() {

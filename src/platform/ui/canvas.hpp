@@ -2,25 +2,56 @@
 // screen, from its lower left corner.
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "platform/rendering/camera.hpp"
+#include "platform/rendering/rendering.hpp"
 #include "platform/ui/rectangle.hpp"
 
 namespace platform {
+
+// What a component puts on its canvas. Nothing without a mesh.
+struct CanvasDrawing {
+    std::shared_ptr<Mesh> DrawnMesh;  // in the space of its object
+    std::shared_ptr<Material> DrawnMaterial;
+    std::shared_ptr<Texture> DrawnTexture;
+    Color Tint = Color::White();  // times the colours of the vertices
+};
+
+// Shows a mesh that others make.
+class CanvasRenderer : public Component, public CanvasDrawing {
+public:
+    using Needs = UiRectangle;
+
+    void Clear() { static_cast<CanvasDrawing&>(*this) = {}; }
+};
 
 class Canvas : public Component {
 public:
     using Needs = UiRectangle;
 
     Handle<platform::Camera> Camera;  // through which it is seen; without one it lies right on the screen
+    bool PixelPerfect = false;        // what can begins at whole pixels
 
     // Pixels of the screen for one unit of the canvas. A canvas inside another one has that one's.
     float ScaleFactor() const;
     virtual void SetScaleFactor(float factor);
 
+    struct Shown {
+        const CanvasDrawing* Drawing;
+        Affine ToWorld;
+        float Alpha;  // of the groups above
+    };
+    // All that is drawn on it, from back to front.
+    std::vector<Shown> Drawings() const;
+
     void WhenEnabled() override { CoverScreen(); }
     void EachFrameLate() override { CoverScreen(); }
 
-    static void Members(auto& self, auto&& v) { v("Camera", self.Camera), v("ScaleFactor", self._scaleFactor); }
+    static void Members(auto& self, auto&& v) {
+        v("Camera", self.Camera), v("ScaleFactor", self._scaleFactor), v("PixelPerfect", self.PixelPerfect);
+    }
 
 private:
     const Canvas* Above() const;

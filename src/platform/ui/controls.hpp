@@ -55,7 +55,7 @@ private:
 struct DropdownOption {
     std::string Text;
     std::shared_ptr<Sprite> Image;
-    static void Members(auto& self, auto&& v) { v("Text", self.Text), v("Image", self.Image, JsonIgnored{}); }
+    static void Members(auto& self, auto&& v) { v("Text", self.Text), v("Image", self.Image); }
 };
 
 class Dropdown : public Selectable {

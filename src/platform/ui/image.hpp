@@ -1,29 +1,17 @@
-// Pictures, and the graphics that show them.
+// Graphics that show pictures.
 #pragma once
 
 #include <memory>
 #include <string>
 
 #include "platform/basics/enums.hpp"
+#include "platform/rendering/texture.hpp"
 #include "platform/ui/graphic.hpp"
+#include "platform/ui/layout_sizes.hpp"
 
 namespace platform {
 
-class Texture : public Object {
-public:
-    std::string Name;
-    int Width = 0, Height = 0;  // in pixels
-    std::string Pixels;         // red, green, blue and opacity, a byte each, in rows from the top; empty for one of a file
-    std::string File;           // the PNG file that it comes from
-};
-
-// A part of a texture.
-class Sprite : public Object {
-public:
-    Rect Area;                // in pixels of the texture
-    float PixelsPerUnit = 1;  // pixels for one unit of the canvas
-};
-
+// Simple is stretched. Sliced keeps its border and stretches what lies inside it; tiled repeats that. Filled is cut off at the right.
 enum class ImageKind { Simple, Sliced, Tiled, Filled };
 template <>
 struct EnumInfo<ImageKind> {
@@ -32,7 +20,7 @@ struct EnumInfo<ImageKind> {
     static constexpr EnumTable Table{"platform.ImageKind", Members};
 };
 
-class Image : public Graphic {
+class Image : public Graphic, public LayoutSizes {
 public:
     const std::shared_ptr<platform::Sprite>& Sprite() const { return _sprite; }
     virtual void SetSprite(std::shared_ptr<platform::Sprite> sprite);
@@ -42,12 +30,22 @@ public:
     float FillAmount() const { return _fillAmount; }
     void SetFillAmount(float amount);
 
+    std::shared_ptr<Texture> MainTexture() const override;
+    // The size of its picture; for a sliced or tiled one, of the border.
+    float PreferredWidth() const override { return WantedSize().x; }
+    float PreferredHeight() const override { return WantedSize().y; }
+
     static void Members(auto& self, auto&& v) {
         Graphic::Members(self, v);
-        v("Sprite", self._sprite, JsonIgnored{}), v("Kind", self._kind), v("FillAmount", self._fillAmount);
+        v("Sprite", self._sprite), v("Kind", self._kind), v("FillAmount", self._fillAmount);
     }
 
+protected:
+    void FillMesh(MeshBuilder& mesh) override;
+
 private:
+    Vec2 WantedSize() const;
+
     std::shared_ptr<platform::Sprite> _sprite;
     ImageKind _kind = ImageKind::Simple;
     float _fillAmount = 1;
@@ -62,21 +60,19 @@ public:
     Rect UvRect() const { return _uvRect; }
     void SetUvRect(Rect part);
 
+    std::shared_ptr<platform::Texture> MainTexture() const override;
+
     static void Members(auto& self, auto&& v) {
         Graphic::Members(self, v);
-        v("Texture", self._texture, JsonIgnored{}), v("UvRect", self._uvRect);
+        v("Texture", self._texture), v("UvRect", self._uvRect);
     }
+
+protected:
+    void FillMesh(MeshBuilder& mesh) override;
 
 private:
     std::shared_ptr<platform::Texture> _texture;
     Rect _uvRect{0, 0, 1, 1};
 };
-
-// Pictures that are part of the installed application, by their path without the ending ".png". Null when there is none.
-std::shared_ptr<Texture> LoadTextureResource(const std::string& path);
-std::shared_ptr<Sprite> LoadSpriteResource(const std::string& path);
-
-// The texture as a PNG file. Without pixels for its size this is an ArgumentError.
-std::string EncodePng(const Texture& texture);
 
 }  // namespace platform

@@ -1,5 +1,10 @@
 #include "platform/ui/label.hpp"
 
+#include <utility>
+
+#include "platform/basics/flag_scope.hpp"
+#include "platform/basics/text.hpp"
+
 namespace platform {
 
 void Label::SetText(std::string text) {
@@ -7,6 +12,80 @@ void Label::SetText(std::string text) {
     _text = std::move(text);
     MarkLayout();
     MarkVertices();
+}
+
+void Label::SetFont(std::shared_ptr<platform::Font> font) {
+    if (font == _font) return;
+    _font = std::move(font);
+    MarkAll();
+}
+
+std::shared_ptr<Texture> Label::MainTexture() const { return Font() ? Font()->Texture() : Graphic::MainTexture(); }
+
+float Label::PixelsPerUnit() const {
+    const platform::Canvas* const canvas = Canvas();
+    return canvas ? canvas->ScaleFactor() : 1;
+}
+
+TextSettings Label::Settings(Vec2 extents) const {
+    TextSettings settings;
+    settings.Font = Font();
+    settings.FontSize = _fontSize;
+    settings.Style = _fontStyle;
+    settings.ScaleFactor = PixelsPerUnit();
+    settings.LineSpacing = _lineSpacing;
+    settings.Color = Color();
+    settings.Anchor = _alignment;
+    settings.Horizontal = _horizontal;
+    settings.Vertical = _vertical;
+    settings.RichText = _richText;
+    settings.BestFit = _bestFit;
+    settings.MinSize = _bestFitMinSize;
+    settings.MaxSize = _bestFitMaxSize;
+    settings.Extents = extents;
+    settings.Pivot = Rectangle().Pivot();
+    return settings;
+}
+
+float Label::PreferredWidth() const { return MeasureText(ToUtf16(_text), Settings({})).x / PixelsPerUnit(); }
+float Label::PreferredHeight() const {
+    return MeasureText(ToUtf16(_text), Settings({SnappedArea().width, 0})).y / PixelsPerUnit();
+}
+
+void Label::FollowFont(const std::shared_ptr<platform::Font>& font) {
+    if (font == _followed) return;
+    const Delegate<void()> repacked(this, &Label::WhenFontRepacked);
+    if (_followed) _followed->Repacked.Remove(repacked);
+    _followed = font;
+    if (_followed) _followed->Repacked.Add(repacked);
+}
+
+void Label::WhenFontRepacked() {
+    if (!_draws) MarkVertices();
+}
+
+void Label::WhenDisabled() { FollowFont(nullptr); }
+
+void Label::RebuildVertices() {
+    FollowFont(Font());
+    const FlagScope drawing(_draws);
+    Graphic::RebuildVertices();
+}
+
+void Label::FillMesh(MeshBuilder& mesh) {
+    if (_layout.Update(_text, Settings(Rectangle().Size()))) AddText(_layout, mesh);
+}
+
+void Label::AddText(const TextLayout& layout, MeshBuilder& mesh) const {
+    const std::vector<UiVertex>& vertices = layout.Vertices();
+    if (vertices.empty()) return;
+    const float unit = 1 / PixelsPerUnit();
+    const Vec2 first = Vec2{vertices[0].Position.x, vertices[0].Position.y} * unit, moved = Snapped(first) - first;
+    for (std::size_t i = 0; i + 3 < vertices.size(); i += 4) {
+        UiQuad quad{vertices[i], vertices[i + 1], vertices[i + 2], vertices[i + 3]};
+        for (UiVertex& vertex : quad) vertex.Position = vertex.Position * unit + Vec3{moved.x, moved.y, 0};
+        mesh.AddQuad(quad);
+    }
 }
 
 }  // namespace platform

@@ -1,6 +1,7 @@
 #include "platform/ui/rectangle.hpp"
 
 #include "platform/rendering/camera.hpp"
+#include "platform/ui/graphic.hpp"
 
 namespace platform {
 
@@ -29,6 +30,13 @@ void UiRectangle::Fit() {
     const std::vector<std::shared_ptr<SceneObject>> children(Owner().Children().begin(), Owner().Children().end());
     for (const auto& child : children)
         if (auto* rectangle = dynamic_cast<UiRectangle*>(&child->Transform())) rectangle->Fit();
+}
+
+void UiRectangle::SetPivot(Vec2 pivot) {
+    if (pivot == _pivot) return;
+    _pivot = pivot;
+    for (const auto& component : Owner().Components())  // what is drawn begins at the pivot
+        if (auto* const graphic = dynamic_cast<Graphic*>(component.get())) graphic->MarkVertices();
 }
 
 void UiRectangle::SetOffsetMin(Vec2 offset) {

@@ -22,7 +22,7 @@ public:
     void SetAnchorMax(Vec2 anchor) { Change(_anchorMax, anchor); }
     // In fractions of the rectangle itself.
     Vec2 Pivot() const { return _pivot; }
-    void SetPivot(Vec2 pivot) { _pivot = pivot; }
+    void SetPivot(Vec2 pivot);
     Vec2 SizeDelta() const { return _sizeDelta; }
     void SetSizeDelta(Vec2 delta) { Change(_sizeDelta, delta); }
     Vec2 AnchoredPosition() const { return {_position.x, _position.y}; }
@@ -35,6 +35,8 @@ public:
     void SetOffsetMax(Vec2 offset);
 
     Vec2 Size() const { return _size; }
+    // In its own space, from the lower left corner up. The pivot is the origin.
+    Rect Area() const { return {-_size.x * _pivot.x, -_size.y * _pivot.y, _size.x, _size.y}; }
     // The anchors stay.
     void SetSize(Vec2 size) { SetSizeDelta(size - StretchedSize()); }
 

@@ -1,28 +1,32 @@
-// What the whole user interface shares: which object is selected, where clicks go, and which graphics are rebuilt.
+// What the whole user interface shares: which object is selected, where input goes, and what is rebuilt before a frame is drawn.
 #pragma once
 
+#include <array>
 #include <memory>
+#include <string_view>
 #include <vector>
 
+#include "platform/ui/handlers.hpp"
 #include "platform/ui/rectangle.hpp"
 
 namespace platform {
 
-class Graphic;
-
 enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };
-enum class PointerButton { Left, Right, Middle };
 
-struct PointerEvent {
-    Vec2 Position;  // in pixels of the screen
-    PointerButton Button = PointerButton::Left;
-};
+// In this order, all that wait for one stage before the next begins. Overlays depend on what others have drawn.
+enum class RebuildStage { Layout, Vertices, Material, Overlay };
 
-// A component that is this too hears clicks on its object, and on those below that have no handler of their own.
-class ClickHandler {
+// A component that is this too can ask for its turn in a stage.
+class Rebuildable {
 public:
-    virtual ~ClickHandler() = default;
-    virtual void WhenClicked(const PointerEvent& event) = 0;
+    virtual ~Rebuildable() = default;
+
+protected:
+    virtual void Rebuild(RebuildStage stage) = 0;
+
+private:
+    friend class Ui;
+    unsigned char _waits = 0, _done = 0;  // a bit for each stage
 };
 
 class Ui {
@@ -38,25 +42,54 @@ public:
 
     // None also when the selected object was destroyed.
     SceneObject* Selected() const { return _selected.Get(); }
-    void Select(SceneObject* object) { _selected = object; }
+    // Tells the object before, and then the new one.
+    void Select(SceneObject* object);
 
-    // The pointer went down, and up again, on this object; null is beside everything. The object that handles it is selected
-    // at once, and clicked when both happened on it.
-    void Press(SceneObject* hit);
+    // The pointer went down, and up again, on this object; null is beside everything. What handles a press or click of the left
+    // button is selected at once. It is clicked when both happened on it and nothing else was dragged meanwhile.
+    void Press(SceneObject* hit, const PointerEvent& event = {});
     void Release(SceneObject* hit, const PointerEvent& event = {});
     void Click(SceneObject& hit, const PointerEvent& event = {}) {
-        Press(&hit);
+        Press(&hit, event);
         Release(&hit, event);
+    }
+    // The pressed pointer is now here. A drag begins once it has left the place of the press.
+    void Move(const PointerEvent& event);
+    // The player confirms what is selected.
+    void Submit();
+
+    // For the selected object, in this frame. What nobody takes is forgotten.
+    void Type(KeyEvent key) { _typed.push_back(std::move(key)); }
+    void Type(std::string_view text);
+    const platform::Composition& Composition() const { return _composition; }
+    // The composed text changed: a key without a character tells the selected object.
+    void Compose(std::string text);
+    void SetCompositionMode(Composition::Mode mode) { _composition.Wanted = mode; }
+    void SetCompositionCursor(Vec2 position) { _composition.CursorPosition = position; }
+
+    // The component's Rebuild is called for the stage in this frame, or in the next one when it has had that turn already: two
+    // that ask for each other don't hold the frame up. It isn't called while the component is not active.
+    template <class T>
+    void Ask(T& component, RebuildStage stage) {
+        Ask(component, component, stage);
     }
 
 private:
-    friend class Graphic;
-    void WaitForRebuild(Graphic& graphic);
-    void Rebuild();
+    struct Turn {
+        std::shared_ptr<Component> Owner;
+        Rebuildable* Target;
+    };
+    void Ask(Component& component, Rebuildable& target, RebuildStage stage);
+    void Draw();
+    void HandKeys();
 
     Handle<SceneObject> _selected;
-    Handle<SceneObject> _pressed;
-    std::vector<std::shared_ptr<Graphic>> _waiting;
+    Handle<SceneObject> _pressed, _clicked, _dragged;  // who handles what the pointer began
+    Vec2 _pressedAt;
+    bool _drags = false;
+    std::vector<KeyEvent> _typed;
+    platform::Composition _composition;
+    std::array<std::vector<Turn>, 4> _waiting;
 };
 
 }  // namespace platform

@@ -114,3 +114,17 @@ TEST_F(TweenTest, WhatItCallsMayEndIt) {
     EXPECT_EQ(Value, 4);
     EXPECT_EQ(Completed, 1);
 }
+
+TEST_F(TweenTest, RepeatsWithoutItsDelayUntilItIsKilled) {
+    Tween tween = To(4);
+    tween.Delay = 0.25f;
+    tween.Repeats = true;
+    const auto sequence = Sequence::Play({tween}, Count);
+    std::vector<int> values;
+    for (int i = 0; i < 12; ++i) RunFrames(1), values.push_back(static_cast<int>(Value));
+    EXPECT_THAT(values, ElementsAre(0, 0, 0, 1, 2, 3, 0, 1, 2, 3, 0, 1));
+    sequence->Kill();
+    RunFrames(1);
+    EXPECT_EQ(static_cast<int>(Value), 1);
+    EXPECT_EQ(Completed, 0);
+}

@@ -22,6 +22,14 @@ protected:
     void RebuildMaterial() override { Done.push_back("material"); }
 };
 
+class Shift : public MeshEffect {
+public:
+    float By = 0, Times = 1;
+    void ModifyMesh(MeshBuilder& mesh) override {
+        for (UiVertex& vertex : mesh.Vertices) vertex.Position.x = vertex.Position.x * Times + By;
+    }
+};
+
 class GraphicTest : public GameTest {
 protected:
     std::vector<std::string> Frame(Picture& picture) {
@@ -67,4 +75,55 @@ TEST_F(GraphicTest, TwoThatMarkEachOtherDoNotHoldTheFrameUp) {
     EXPECT_THAT(std::exchange(a.Done, {}), ElementsAre("layout", "vertices"));
     EXPECT_THAT(b.Done, ElementsAre("layout", "vertices"));
     EXPECT_THAT(Frame(a), ElementsAre("layout", "vertices"));
+}
+
+TEST_F(GraphicTest, EffectsChangeItsMeshInTurn) {
+    SceneObject& object = World.Create("a");
+    Graphic& graphic = object.Add<Graphic>();  // 100 x 100
+    object.Add<Shift>().By = 50;
+    Shift& second = object.Add<Shift>();
+    second.Times = 2;
+    RunFrames(1);
+    EXPECT_EQ(graphic.DrawnMesh->Bounds.Min(), (Vec3{0, -50, 0}));
+    EXPECT_EQ(graphic.DrawnMesh->Bounds.Size, (Vec3{200, 100, 0}));
+    second.SetEnabled(false);
+    RunFrames(1);
+    EXPECT_EQ(graphic.DrawnMesh->Bounds.Size, (Vec3{100, 100, 0}));
+    graphic.Rectangle().SetPivot({0, 0});
+    RunFrames(1);
+    EXPECT_EQ(graphic.DrawnMesh->Bounds.Min(), (Vec3{50, 0, 0}));
+    graphic.Rectangle().SetSizeDelta({-10, 5});
+    RunFrames(1);
+    EXPECT_TRUE(graphic.DrawnMesh->Triangles.empty());
+}
+
+TEST(MeshBuilder, TriangleListsAndBack) {
+    MeshBuilder mesh;
+    mesh.AddQuad({0, 0, 1, 2}, {0, 0, 1, 1}, {255, 0, 0, 255});
+    std::vector<UiVertex> list;
+    mesh.ToTriangleList(list);
+    std::vector<Vec3> places;
+    for (const UiVertex& vertex : list) places.push_back(vertex.Position);
+    EXPECT_THAT(places, ElementsAre(Vec3{0, 0, 0}, Vec3{0, 2, 0}, Vec3{1, 2, 0}, Vec3{1, 2, 0}, Vec3{1, 0, 0}, Vec3{0, 0, 0}));
+    mesh.SetTriangleList(list);
+    Mesh drawn;
+    mesh.Fill(drawn);
+    EXPECT_THAT(drawn.Triangles, ElementsAre(0, 1, 2, 3, 4, 5));
+    EXPECT_EQ(drawn.Colors[5], (Color32{255, 0, 0, 255}));
+    EXPECT_EQ(drawn.TextureCoordinates[2], (Vec2{1, 1}));
+}
+
+TEST(Mesh, JoinsOthersAtTheirPlaces) {
+    Mesh plain, coloured, joined;
+    plain.Vertices = coloured.Vertices = {{0, 0, 0}, {0, 1, 0}, {1, 0, 0}};
+    plain.Triangles = coloured.Triangles = {0, 1, 2};
+    coloured.Colors.assign(3, {1, 2, 3, 4});
+    joined.Append(plain, {});
+    joined.Append(coloured, Affine::Of({10, 0, 0}, Quaternion::Identity(), {2, 2, 2}));
+    EXPECT_EQ(joined.Vertices[5], (Vec3{12, 0, 0}));
+    EXPECT_THAT(joined.Triangles, ElementsAre(0, 1, 2, 3, 4, 5));
+    EXPECT_THAT(joined.Colors,
+                ElementsAre(Color32{}, Color32{}, Color32{}, Color32{1, 2, 3, 4}, Color32{1, 2, 3, 4}, Color32{1, 2, 3, 4}));
+    EXPECT_TRUE(joined.Normals.empty());
+    EXPECT_EQ(joined.Bounds.Size, (Vec3{12, 2, 0}));
 }

@@ -10,7 +10,39 @@
 using namespace platform;
 using namespace std::string_literals;
 
-using ImageTest = GameTest;
+using testing::ElementsAre;
+
+namespace {
+
+class ImageTest : public GameTest {
+protected:
+    // Each quad as its place and its part of the texture.
+    struct Quad {
+        Rect Place, Uv;
+        bool operator==(const Quad&) const = default;
+    };
+    std::vector<Quad> Drawn(const Graphic& graphic) {
+        RunFrames(1);
+        const Mesh& mesh = *graphic.DrawnMesh;
+        std::vector<Quad> quads;
+        for (std::size_t i = 0; i + 3 < mesh.Vertices.size(); i += 4) {
+            const Vec3 size = mesh.Vertices[i + 2] - mesh.Vertices[i];
+            const Vec2 uv = mesh.TextureCoordinates[i], uvSize = mesh.TextureCoordinates[i + 2] - uv;
+            quads.push_back({{mesh.Vertices[i].x, mesh.Vertices[i].y, size.x, size.y}, {uv.x, uv.y, uvSize.x, uvSize.y}});
+        }
+        return quads;
+    }
+    // The lower left quarter of a texture of 64 x 64.
+    static std::shared_ptr<Sprite> MakeSprite() {
+        const auto sprite = std::make_shared<Sprite>();
+        sprite->Texture = std::make_shared<Texture>();
+        sprite->Texture->Width = sprite->Texture->Height = 64;
+        sprite->Area = {0, 0, 32, 32};
+        return sprite;
+    }
+};
+
+}  // namespace
 
 TEST_F(ImageTest, PicturesOfTheInstallation) {
     const TemporaryFolder folder;
@@ -47,4 +79,46 @@ TEST_F(ImageTest, BecomesAPngFile) {
     texture.Height = 2;
     EXPECT_THROW(EncodePng(texture), ArgumentError);
     EXPECT_THROW(EncodePng({}), ArgumentError);
+}
+
+TEST_F(ImageTest, DrawsItsFourKinds) {
+    Image& image = World.Create("image").Add<Image>();  // 100 x 100
+    EXPECT_THAT(Drawn(image), ElementsAre(Quad{{-50, -50, 100, 100}, {0, 0, 1, 1}}));
+    image.Rectangle().SetPivot({0, 0});
+    const auto sprite = MakeSprite();
+    image.SetSprite(sprite);
+    EXPECT_THAT(Drawn(image), ElementsAre(Quad{{0, 0, 100, 100}, {0, 0, 0.5f, 0.5f}}));
+    EXPECT_EQ(image.DrawnTexture, sprite->Texture);
+    EXPECT_EQ(image.PreferredWidth(), 32);
+
+    image.SetKind(ImageKind::Filled);
+    image.SetFillAmount(0.25f);
+    EXPECT_THAT(Drawn(image), ElementsAre(Quad{{0, 0, 25, 100}, {0, 0, 0.125f, 0.5f}}));
+
+    sprite->Border = {8, 0, 16, 0};
+    image.SetKind(ImageKind::Sliced);
+    EXPECT_THAT(Drawn(image),
+                ElementsAre(Quad{{0, 0, 8, 100}, {0, 0, 0.125f, 0.5f}}, Quad{{8, 0, 76, 100}, {0.125f, 0, 0.125f, 0.5f}},
+                            Quad{{84, 0, 16, 100}, {0.25f, 0, 0.25f, 0.5f}}));
+    EXPECT_EQ(image.PreferredWidth(), 24);
+    image.Rectangle().SetSize({12, 100});  // half of what the borders need
+    EXPECT_THAT(Drawn(image),
+                ElementsAre(Quad{{0, 0, 4, 100}, {0, 0, 0.125f, 0.5f}}, Quad{{4, 0, 8, 100}, {0.25f, 0, 0.25f, 0.5f}}));
+
+    sprite->Border = {};
+    image.Rectangle().SetSize({48, 32});
+    image.SetKind(ImageKind::Tiled);
+    EXPECT_THAT(Drawn(image), ElementsAre(Quad{{0, 0, 32, 32}, {0, 0, 0.5f, 0.5f}}, Quad{{32, 0, 16, 32}, {0, 0, 0.25f, 0.5f}}));
+
+    sprite->Padding = {32, 0, 0, 0};  // its left half is empty
+    image.SetKind(ImageKind::Simple);
+    EXPECT_THAT(Drawn(image), ElementsAre(Quad{{24, 0, 24, 32}, {0, 0, 0.5f, 0.5f}}));
+}
+
+TEST_F(ImageTest, ARawImageShowsAPartOfItsTexture) {
+    RawImage& image = World.Create("image").Add<RawImage>();
+    EXPECT_THAT(Drawn(image), ElementsAre());
+    image.SetTexture(MakeSprite()->Texture);
+    image.SetUvRect({0.5f, 0, 0.5f, 1});
+    EXPECT_THAT(Drawn(image), ElementsAre(Quad{{-50, -50, 100, 100}, {0.5f, 0, 0.5f, 1}}));
 }

@@ -2,6 +2,7 @@
 
 #include "platform/scene/component_registry.hpp"
 #include "platform/ui/button.hpp"
+#include "platform/ui/image.hpp"
 #include "platform/ui/label.hpp"
 #include "support/game_test.hpp"
 
@@ -158,4 +159,27 @@ TEST_F(TemplateTest, CopiesStandWhereTheyAreToldTo) {
     EXPECT_TRUE(World.Instantiate(original).Children().empty());
     World.DestroyNow(original);
     EXPECT_THROW(World.Instantiate(original), InvalidOperationError);
+}
+
+TEST_F(TemplateTest, MembersNameTheirAssets) {
+    UseAssetFiles([](const std::string& path) -> std::optional<std::string> {
+        if (path == "Icons.png") return std::string("\x89PNG\r\n\x1a\n\0\0\0\x0dIHDR\0\0\0\x40\0\0\0\x20", 24);
+        if (path == "Gold.json") return R"({"Texture": "Icons.png", "Area": {"x": 32, "width": 32, "height": 32}})";
+        if (path == "Glow.json") return R"({"Shader": "UI/Glow", "Numbers": {"_Width": 2}, "Colors": {"_Tint": "red"}})";
+        if (path == "Broken.json") return "{";
+        return std::nullopt;
+    });
+    const auto page = ReadTemplate(R"({"Components": [{"Type": "platform.Image", "Members": {"Sprite": "Gold.json",
+        "Material": "Glow.json"}}], "Children": [{"Components": [{"Type": "platform.RawImage", "Members": {"Texture": "Icons.png",
+        "Material": "Broken.json"}}]}, {"Components": [{"Type": "platform.Label", "Members": {"Font": "None.ttf"}}]}]})");
+    EXPECT_THAT(TakeTexts(), ElementsAre(HasSubstr("Broken.json"), HasSubstr("None.ttf: it isn't there")));
+    const Image& image = *page->Get<Image>();
+    ASSERT_TRUE(image.Sprite());
+    EXPECT_EQ(image.Sprite()->Area, (Rect{32, 0, 32, 32}));
+    EXPECT_EQ(image.Sprite()->Texture, page->Children()[0]->Get<RawImage>()->Texture());
+    EXPECT_EQ(image.Sprite()->OuterUv(), (Rect{0.5f, 0, 0.5f, 1}));
+    EXPECT_EQ(*image.Material()->Find<float>("_Width"), 2);
+    EXPECT_EQ(*image.Material()->Find<Color>("_Tint"), (Color{1, 0, 0, 1}));
+    EXPECT_THAT(WriteTemplate(*page), HasSubstr("\"Sprite\": \"Gold.json\""));
+    UseAssetFiles(nullptr);
 }

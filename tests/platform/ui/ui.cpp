@@ -1,5 +1,6 @@
 #include "platform/ui/ui.hpp"
 
+#include "platform/basics/text.hpp"
 #include "platform/ui/button.hpp"
 #include "support/game_test.hpp"
 
@@ -12,6 +13,40 @@ namespace {
 class Failing : public Component, public ClickHandler {
 public:
     void WhenClicked(const PointerEvent&) override { throw InvalidOperationError("broken"); }
+};
+
+// Writes down what it hears.
+class Listener : public Component,
+                 public PressHandler,
+                 public DragHandler,
+                 public SelectHandler,
+                 public SubmitHandler,
+                 public KeyHandler,
+                 public Rebuildable {
+public:
+    std::vector<std::string> Heard;
+    std::vector<std::string> Take() { return std::exchange(Heard, {}); }
+    void Ask(RebuildStage stage) { platform::Ui::Current().Ask(*this, stage); }
+
+    void WhenPressed(const PointerEvent&) override { Heard.push_back("pressed"); }
+    void WhenReleased(const PointerEvent&) override { Heard.push_back("released"); }
+    void WhenDragBegins(const PointerEvent&) override { Heard.push_back("drag begins"); }
+    void WhenDragged(const PointerEvent& event) override { Heard.push_back("dragged to " + NumberText(event.Position.x)); }
+    void WhenDragEnds(const PointerEvent&) override { Heard.push_back("drag ends"); }
+    void WhenSelected() override { Heard.push_back("selected"); }
+    void WhenDeselected() override { Heard.push_back("deselected"); }
+    void WhenSubmitted() override { Heard.push_back("submitted"); }
+    void WhenTyped(std::span<const KeyEvent> keys) override {
+        std::u16string text;
+        for (const KeyEvent& key : keys) text += key.Character ? key.Character : u'0';
+        Heard.push_back("typed " + ToUtf8(text));
+    }
+
+protected:
+    void Rebuild(RebuildStage stage) override {
+        Heard.push_back("stage " + std::to_string(static_cast<int>(stage)));
+        if (stage == RebuildStage::Vertices) Ask(RebuildStage::Layout), Ask(RebuildStage::Overlay), Ask(RebuildStage::Vertices);
+    }
 };
 
 class UiTest : public GameTest {
@@ -73,4 +108,76 @@ TEST_F(UiTest, AHandlerMayFailOrDestroyItsObject) {
     Ui.Click(second);
     EXPECT_EQ(Clicks, 2);
     EXPECT_THAT(TakeTexts(), ElementsAre(HasSubstr("broken")));
+}
+
+TEST_F(UiTest, TheSelectedObjectHearsOfTheKeyboard) {
+    Listener& field = World.Create("field").Add<Listener>();
+    Ui.Type("lost");
+    RunFrames(1);
+    Ui.Press(&field.Owner());
+    EXPECT_THAT(field.Take(), ElementsAre("selected", "pressed"));
+    Ui.Type("h\U0001F600");
+    Ui.Compose("ni");
+    EXPECT_EQ(Ui.Composition().Text, "ni");
+    Ui.Submit();
+    RunFrames(2);
+    EXPECT_THAT(field.Take(), ElementsAre("submitted", "typed h\U0001F6000"));
+    Ui.Select(&Object);
+    Ui.Type("x");
+    Ui.Submit();
+    RunFrames(1);
+    EXPECT_THAT(field.Take(), ElementsAre("deselected"));
+}
+
+TEST_F(UiTest, ADragIsNoClickOnWhatLiesAbove) {
+    Listener& row = World.Create("row", &Object).Add<Listener>();
+    Ui.Press(&row.Owner(), {.Position = {100, 0}});
+    Ui.Move({.Position = {105, 0}});
+    Ui.Release(&row.Owner());
+    EXPECT_THAT(row.Take(), ElementsAre("selected", "pressed", "released"));
+    EXPECT_EQ(Clicks, 1);  // the finger only slipped
+
+    Ui.Press(&row.Owner(), {.Position = {100, 0}});
+    Ui.Move({.Position = {150, 0}});
+    Ui.Move({.Position = {101, 0}});
+    EXPECT_EQ(Ui.PointerPosition, (Vec2{101, 0}));
+    Ui.Release(&row.Owner());
+    EXPECT_THAT(row.Take(), ElementsAre("pressed", "drag begins", "dragged to 150", "dragged to 101", "released", "drag ends"));
+    EXPECT_EQ(Clicks, 1);
+}
+
+TEST_F(UiTest, RebuildsInStages) {
+    Listener& a = World.Create("a").Add<Listener>();
+    a.Ask(RebuildStage::Overlay);
+    a.Ask(RebuildStage::Layout);
+    a.Ask(RebuildStage::Layout);
+    RunFrames(1);
+    EXPECT_THAT(a.Take(), ElementsAre("stage 0", "stage 3"));
+    a.Ask(RebuildStage::Vertices);
+    RunFrames(1);
+    EXPECT_THAT(a.Take(), ElementsAre("stage 1", "stage 3"));
+    RunFrames(1);  // what came too late for the frame before
+    EXPECT_THAT(a.Take(), ElementsAre("stage 0", "stage 1", "stage 3"));
+    a.SetEnabled(false);
+    RunFrames(1);
+    EXPECT_THAT(a.Take(), ElementsAre());
+}
+
+TEST_F(UiTest, AWidgetTintsItsGraphicByItsState) {
+    Graphic& graphic = Object.Add<Graphic>();
+    Button.Tints = {{1, 1, 1, 1}, {0, 1, 1, 1}, {0, 0, 1, 1}, {0, 0, 0, 1}, 0.2f};
+    Ui.Press(&Object);
+    RunFrames(1);
+    EXPECT_EQ(graphic.Tint, (Color{0.5f, 0.5f, 1, 1}));
+    RunFrames(1);
+    EXPECT_EQ(graphic.Tint, Button.Tints.Pressed);
+    Ui.Release(&Object);
+    RunFrames(3);
+    EXPECT_EQ(graphic.Tint, Button.Tints.Highlighted);
+    Ui.Select(nullptr);
+    RunFrames(3);
+    EXPECT_EQ(graphic.Tint, Button.Tints.Normal);
+    Button.SetInteractable(false);
+    RunFrames(3);
+    EXPECT_EQ(graphic.Tint, Button.Tints.Disabled);
 }

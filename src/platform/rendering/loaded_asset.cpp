@@ -1,0 +1,97 @@
+#include "platform/rendering/loaded_asset.hpp"
+
+#include <map>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "platform/basics/console.hpp"
+#include "platform/basics/html_color.hpp"
+#include "platform/device/resources.hpp"
+#include "platform/rendering/font.hpp"
+#include "platform/rendering/rendering.hpp"
+
+namespace platform {
+
+namespace {
+
+AssetFiles files = LoadResource;
+
+std::unordered_map<std::string, std::weak_ptr<LoadedAsset>>& Loaded() {
+    static std::unordered_map<std::string, std::weak_ptr<LoadedAsset>> loaded;
+    return loaded;
+}
+
+struct MaterialFile {
+    std::string Shader;
+    std::vector<std::string> Keywords;
+    std::map<std::string, float> Numbers;
+    std::map<std::string, std::string> Colors;
+    std::map<std::string, std::shared_ptr<Texture>> Textures;
+    static void Members(auto& self, auto&& v) {
+        v("Shader", self.Shader), v("Keywords", self.Keywords), v("Numbers", self.Numbers);
+        v("Colors", self.Colors), v("Textures", self.Textures);
+    }
+};
+
+std::shared_ptr<Texture> Read(Texture*, std::string file, const std::string& path) { return Texture::FromPng(file, path); }
+
+std::shared_ptr<Sprite> Read(Sprite*, std::string file, const std::string& path) {
+    if (auto texture = Texture::FromPng(file, path)) return Sprite::Of(std::move(texture));
+    const auto sprite = std::make_shared<Sprite>();
+    FillFromJson(file, *sprite);
+    if (!(sprite->PixelsPerUnit > 0)) throw FormatError("PixelsPerUnit must be above 0.");
+    return sprite;
+}
+
+std::shared_ptr<Material> Read(Material*, std::string file, const std::string& path) {
+    const auto read = FromJson<MaterialFile>(file);
+    const auto material = std::make_shared<Material>();
+    material->Name = path;
+    material->Shader = read.Shader;
+    for (const std::string& keyword : read.Keywords) material->Keywords.Set(keyword, true);
+    for (const auto& [property, number] : read.Numbers) material->Set(property, number);
+    for (const auto& [property, texture] : read.Textures) material->Set(property, texture);
+    for (const auto& [property, text] : read.Colors) {
+        const auto color = ParseHtmlColor(text);
+        if (!color) throw FormatError(text + " is no colour.");
+        material->Set(property, *color);
+    }
+    return material;
+}
+
+std::shared_ptr<Font> Read(Font*, std::string file, const std::string&) { return OpenFont(std::move(file)); }
+
+}  // namespace
+
+void UseAssetFiles(AssetFiles source) {
+    files = source ? std::move(source) : LoadResource;
+    Loaded().clear();
+}
+
+template <class T>
+std::shared_ptr<T> LoadAsset(const std::string& path) {
+    // A picture may be wanted as a texture and as a sprite.
+    std::weak_ptr<LoadedAsset>& known = Loaded()[std::string(TypeName<T>()) + " " + path];
+    if (const auto asset = known.lock()) return std::static_pointer_cast<T>(asset);
+    std::shared_ptr<T> asset;
+    std::string reason = "it can't be read";
+    try {
+        if (auto file = files(path)) asset = Read(static_cast<T*>(nullptr), std::move(*file), path);
+        else reason = "it isn't there";
+    } catch (const Exception& error) { reason = error.Message(); }
+    if (!asset) {
+        Console::Warning("No " + std::string(TypeName<T>()) + " from " + path + ": " + reason);
+        return nullptr;
+    }
+    asset->AssetPath = path;
+    known = asset;
+    return asset;
+}
+
+template std::shared_ptr<Texture> LoadAsset(const std::string&);
+template std::shared_ptr<Sprite> LoadAsset(const std::string&);
+template std::shared_ptr<Material> LoadAsset(const std::string&);
+template std::shared_ptr<Font> LoadAsset(const std::string&);
+
+}  // namespace platform

@@ -1,0 +1,56 @@
+// What templates name by the path of its file: pictures, fonts, materials.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "platform/basics/object.hpp"
+#include "platform/data/json.hpp"
+
+namespace platform {
+
+class LoadedAsset : public Object {
+public:
+    std::string AssetPath;  // empty for what the program made itself
+};
+
+// Where the files of named assets come from; none for a path that isn't there. At first, and with null,
+// these are the resources of the installed application.
+using AssetFiles = std::function<std::optional<std::string>(const std::string& path)>;
+void UseAssetFiles(AssetFiles files);
+
+class Texture;
+class Sprite;
+class Material;
+class Font;
+
+// Every holder of the same path shares one object. What is missing or damaged is null, with a warning.
+//   Texture   a PNG file
+//   Sprite    a PNG file, all of it, or its members as JSON: {"Texture": "Icons.png", "Area": {"x": 0, "y": 0, "width": 64,
+//             "height": 64}, "Border": {"Left": 8, "Bottom": 8, "Right": 8, "Top": 8}}
+//   Material  JSON: {"Shader": "UI/Text", "Keywords": ["SOFT"], "Numbers": {"_Width": 2}, "Colors": {"_Tint": "#FF8800"},
+//             "Textures": {"_SpriteTex": "Icons.png"}}
+//   Font      whatever FreeType reads
+template <class T>
+std::shared_ptr<T> LoadAsset(const std::string& path);
+
+template <class T>
+inline constexpr bool IsLoadedAsset =
+    std::is_same_v<T, Texture> || std::is_same_v<T, Sprite> || std::is_same_v<T, Material> || std::is_same_v<T, Font>;
+
+template <class T>
+    requires IsLoadedAsset<T>
+void ReadJsonForm(const Value& json, std::shared_ptr<T>& asset) { asset = json.IsNone() ? nullptr : LoadAsset<T>(json.ToText()); }
+
+// What the program made itself has no path and is written as none.
+template <class T>
+    requires IsLoadedAsset<T>
+void WriteJsonForm(JsonWriter& json, const std::shared_ptr<T>& asset) {
+    if (asset && !asset->AssetPath.empty()) json.Text(asset->AssetPath);
+    else json.Null();
+}
+
+}  // namespace platform
