@@ -5,6 +5,7 @@
 
 #include "config/core/game_etc_conf.hpp"
 #include "config/military/ai_players.hpp"
+#include "config/military/officers.hpp"
 #include "config/military/transport_lines.hpp"
 
 namespace Dorrik {
@@ -39,6 +40,11 @@ AiPlayerStageCfgData* CfgProvider::GetAiPlayerStageCfgData(std::int32_t battleId
     if (copies.empty()) throw platform::InvalidOperationError("No battle has stages of AI players.");
     const auto found = copies.find(battleId);
     return (found == copies.end() ? copies.begin() : found)->second.get();
+}
+
+OfficerMiscCfgData* CfgProvider::GetOfficerMiscCfgData() {
+    static ::Dorrik::OfficerMiscCfgData rules;
+    return &rules;
 }
 
 void CfgProvider::RefreshServerRegion(std::optional<std::string> serverRegion) {

@@ -10,6 +10,8 @@
 
 namespace Dorrik {
 
+class OfficerMiscCfgData;
+
 class CfgProvider {
 public:
     // Null before the first InitTables.
@@ -48,6 +50,9 @@ public:
     static std::shared_ptr<TransportLineData> GetTransportLineData(std::int32_t battleId);
     // The stages of the first battle for one without any; an InvalidOperationError where no battle has stages.
     static AiPlayerStageCfgData* GetAiPlayerStageCfgData(std::int32_t battleId);
+
+    // Always the same one. It is there before any set is.
+    static ::Dorrik::OfficerMiscCfgData* GetOfficerMiscCfgData();
 
 private:
     [[noreturn]] static void FailNotInstalled();

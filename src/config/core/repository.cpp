@@ -7,6 +7,7 @@
 #include "config/core/cfg_provider.hpp"
 #include "config/core/display_colors.hpp"
 #include "config/core/res_utils.hpp"
+#include "config/military/weapon_crafting.hpp"
 #include "platform/log/log.hpp"
 
 namespace Dorrik {
@@ -79,5 +80,10 @@ std::string RepositoryUtils::GetBoxResId(std::int32_t id) { return fmt::format("
 std::string RepositoryUtils::GetDBResId(std::int32_t id) { return fmt::format("DB_{}", id); }
 std::string RepositoryUtils::GetCoatResId(const std::string& id) { return "TZ_" + id; }
 std::string RepositoryUtils::GetSJBKResId(std::int32_t id) { return fmt::format("SJBKDJ_{}", id); }
+
+bool RepositoryUtils::IsGeneralWeaponBlueprint(std::int32_t blueprintId) {
+    const WeaponCraftCfgItem* recipe = CfgProvider::Installed().WeaponCraftCfgData->GetWeaponMiscItemByBlueprint(blueprintId);
+    return recipe && !recipe->IsSpecificWeapon();
+}
 
 }  // namespace Dorrik

@@ -120,6 +120,8 @@ public:
     static std::string GetSJBKResId(std::int32_t id);
 
     static bool IsWeaponBlueprint(std::string_view resId) { return resId.starts_with("BP_"); }
+    // Whether the blueprint is for weapons of many troop types, in the installed configuration.
+    static bool IsGeneralWeaponBlueprint(std::int32_t blueprintId);
 };
 
 }  // namespace Dorrik

@@ -2,7 +2,9 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "config/core/battle_tables.hpp"
@@ -26,7 +28,9 @@ struct AttackEfxCfgItem : Row<AttackEfxCfgItem> {
     }
 };
 
-struct AttackEfxCfgData : MapTable<AttackEfxCfgItem> {};
+struct AttackEfxCfgData : MapTable<AttackEfxCfgItem> {
+    AttackEfxCfgItem* GetCfgItem(std::int32_t id) const { return GetOrDefault(id); }
+};
 
 // Scales and cameras.
 struct EfxTroopViewScaleCfgItem : Row<EfxTroopViewScaleCfgItem> {
@@ -53,7 +57,17 @@ struct EfxTroopViewScaleCfgItem : Row<EfxTroopViewScaleCfgItem> {
     }
 };
 
-struct EfxTroopViewScaleCfgData : MapTable<EfxTroopViewScaleCfgItem> {};
+struct EfxTroopViewScaleCfgData : MapTable<EfxTroopViewScaleCfgItem> {
+    // The row of the type, else row 0; null without that, which is a KeyNotFoundError for the others.
+    EfxTroopViewScaleCfgItem* GetCfgItem(std::int32_t typeId) const;
+    // Steps of the tilt beyond the list count as its nearest.
+    float GetTroopCameraViewScale(std::int32_t typeId, std::int32_t cameraTilt) const;
+    float GetSelectHighlightScale(std::int32_t typeId) const;
+    float GetPreviewStandScale(std::int32_t typeId) const;
+    float GetParadeStandScale(std::int32_t typeId) const;
+    platform::Vec3 GetPreviewOrbitRadius(std::int32_t typeId) const;
+    platform::Vec2 GetPreviewCamFocusRange(std::int32_t typeId) const;
+};
 
 struct TroopBattleParadeCfgItem : Row<TroopBattleParadeCfgItem> {
     std::int32_t Id{};  // an arms type
@@ -62,7 +76,11 @@ struct TroopBattleParadeCfgItem : Row<TroopBattleParadeCfgItem> {
     static void Members(auto& self, auto&& v) { v("id", self.Id), v("priority", self.Priority), v("category", self.Category); }
 };
 
-struct TroopBattleParadeCfgData : MapTable<TroopBattleParadeCfgItem> {};
+struct TroopBattleParadeCfgData : MapTable<TroopBattleParadeCfgItem> {
+    // 0 for a type without a row.
+    std::int32_t GetPriority(std::int32_t troopSubTypeId) const;
+    std::int32_t GetCategory(std::int32_t troopSubTypeId) const;
+};
 
 struct TroopFireSoundCfgItem : Row<TroopFireSoundCfgItem> {
     std::int32_t Id{};
@@ -84,13 +102,18 @@ struct TroopMiscCfgItem : Row<TroopMiscCfgItem> {
     }
 };
 
-struct TroopMiscCfgData : MapTable<TroopMiscCfgItem> {};
+struct TroopMiscCfgData : MapTable<TroopMiscCfgItem> {
+    // None and 1 for a type without a row.
+    std::optional<std::string> GetModelName(std::int32_t typeId) const;
+    float GetTrajectoryTiltRate(std::int32_t typeId) const;
+    float GetTrajectorySpeedRate(std::int32_t typeId) const;
+};
 
 struct UiTroopParadeCfgItem : Row<UiTroopParadeCfgItem> {
     std::int32_t Id{};  // a troop type
     std::int32_t Category{};
     std::int32_t Priority{};
-    std::string Formation;
+    std::string Formation;  // one of the table's constants
     std::int32_t GapHoriz{};
     std::int32_t GapVert{};
     static void Members(auto& self, auto&& v) {
@@ -99,15 +122,32 @@ struct UiTroopParadeCfgItem : Row<UiTroopParadeCfgItem> {
     }
 };
 
-struct UiTroopParadeCfgData : MapTable<UiTroopParadeCfgItem> {};
+struct UiTroopParadeCfgData : MapTable<UiTroopParadeCfgItem> {
+    static constexpr std::string_view Formation2x2 = "2x2";
+    static constexpr std::string_view Formation5x5 = "5x5";
+    static constexpr std::string_view Formation2x1x4 = "2x1x4";
+
+    // 0 for a type without a row.
+    std::int32_t GetPriority(std::int32_t typeId) const;
+    std::int32_t GetCategory(std::int32_t typeId) const;
+};
 
 struct MiniMapColorCfgItem : Row<MiniMapColorCfgItem> {
     std::int32_t Id{};
     std::string Color;  // "FF8800"
     static void Members(auto& self, auto&& v) { v("id", self.Id), v("color", self.Color); }
+
+    platform::Color Color32;  // white where the text is no colour
+    void PostInit();
 };
 
-struct MiniMapColorCfgData : MapTable<MiniMapColorCfgItem> {};
+struct MiniMapColorCfgData : MapTable<MiniMapColorCfgItem> {
+    std::int32_t MaxIndex = 0;
+    void PostInit();
+
+    // From 1 to MaxIndex, also numbers without a row.
+    std::int32_t RandomColorIndex() const;
+};
 
 struct TroopFormationCfgItem : BattleRow<TroopFormationCfgItem> {
     std::int32_t BattleId{};
@@ -119,6 +159,12 @@ struct TroopFormationCfgItem : BattleRow<TroopFormationCfgItem> {
     }
 };
 
-struct TroopFormationCfgData : BattleTable<TroopFormationCfgItem, &TroopFormationCfgItem::Grade> {};
+// Rows stand by rising population.
+struct TroopFormationCfgData : BattleTable<TroopFormationCfgItem, &TroopFormationCfgItem::Grade> {
+    // The first formation that is large enough, else the largest; the smallest of all where there are no rows.
+    TroopFormation GetTroopFormation(std::int32_t popu) const;
+    // Tells also whether the formation is at its full size.
+    TroopFormation GetTroopFormation(std::int32_t popu, bool& completeBattalion) const;
+};
 
 }  // namespace Dorrik
