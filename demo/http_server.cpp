@@ -36,6 +36,13 @@ std::int64_t FirstByte(std::string_view range) {
     return std::max<std::int64_t>(first, 0);
 }
 
+HttpServer::Request ToRequest(const http::request<http::string_body>& request) {
+    HttpServer::Request result;
+    for (const auto& field : request) result.Headers.emplace_back(field.name_string(), field.value());
+    result.Body = request.body();
+    return result;
+}
+
 }  // namespace
 
 class HttpServer::Service {
@@ -71,7 +78,7 @@ public:
     void Close() { _acceptor.close(); }
 
     mutable std::mutex Mutex;  // guards the next four
-    std::map<std::string, std::function<std::string(std::string_view)>> Answers;
+    std::map<std::string, std::function<std::string(const Request&)>> Answers;
     std::vector<std::pair<std::string, Fault>> Faults;
     std::vector<std::string> Requests;
     std::int64_t Rate = 0;
@@ -90,12 +97,17 @@ private:
 
     asio::awaitable<void> Serve(tcp::socket socket) {
         boost::beast::flat_buffer buffer;
+        while (co_await ServeOne(socket, buffer)) {}
+    }
+
+    // Whether the connection goes on.
+    asio::awaitable<bool> ServeOne(tcp::socket& socket, boost::beast::flat_buffer& buffer) {
         http::request<http::string_body> request;
         co_await http::async_read(socket, buffer, request, asio::use_awaitable);
         Reply reply = Answer(request);
         if (reply.Trouble.Delay > 0) co_await Pause(reply.Trouble.Delay);
 
-        reply.Head.set(http::field::connection, "close");
+        reply.Head.keep_alive(request.keep_alive());
         reply.Head.content_length(reply.Body.size());
         http::response_serializer<http::empty_body> head(reply.Head);
         co_await http::async_write_header(socket, head, asio::use_awaitable);
@@ -110,6 +122,7 @@ private:
             rest.remove_prefix(piece.size());
             if (rate) co_await Pause(static_cast<double>(piece.size()) / static_cast<double>(rate));
         }
+        co_return request.keep_alive() && !reply.Trouble.BreakAfter;
     }
 
     asio::awaitable<void> Pause(double seconds) {
@@ -121,7 +134,7 @@ private:
         const std::string target(request.target()), path = target.substr(0, target.find('?'));
         const std::string range(request[http::field::range]);
         Reply reply;
-        std::function<std::string(std::string_view)> answer;
+        std::function<std::string(const Request&)> answer;
         {
             const std::lock_guard lock(Mutex);
             Requests.push_back(std::string(request.method_string()) + " " + target + (range.empty() ? "" : " " + range));
@@ -138,7 +151,7 @@ private:
         if (reply.Trouble.Status) {
             reply.Head.result(static_cast<unsigned>(reply.Trouble.Status));
         } else if (answer && request.method() == http::verb::post) {
-            reply.Body = answer(request.body());
+            reply.Body = answer(ToRequest(request));
         } else if (request.method() != http::verb::get || file.empty() || *file.begin() == ".." ||
                    !std::filesystem::is_regular_file(place)) {
             reply.Head.result(http::status::not_found);
@@ -173,7 +186,13 @@ HttpServer::~HttpServer() = default;
 std::uint16_t HttpServer::Port() const { return _service->Port(); }
 std::string HttpServer::Address() const { return "http://127.0.0.1:" + std::to_string(Port()) + "/"; }
 
-void HttpServer::Answer(std::string path, std::function<std::string(std::string_view)> answer) {
+std::string HttpServer::Request::Header(std::string_view name) const {
+    for (const auto& [known, value] : Headers)
+        if (boost::beast::iequals(known, name)) return value;
+    return {};
+}
+
+void HttpServer::AnswerRequest(std::string path, std::function<std::string(const Request&)> answer) {
     const std::lock_guard lock(_service->Mutex);
     _service->Answers[std::move(path)] = std::move(answer);
 }

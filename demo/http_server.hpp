@@ -1,5 +1,5 @@
 // A small web server on this machine. It serves the files of a folder and answers what it is given functions for; for tests it
-// breaks off, dawdles, refuses and fails when told to.
+// breaks off, dawdles, refuses and fails when told to. A connection stays open for as long as the client wants.
 #pragma once
 
 #include <cstdint>
@@ -8,6 +8,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace demo {
@@ -22,8 +23,18 @@ public:
     std::uint16_t Port() const;
     std::string Address() const;  // "http://127.0.0.1:8080/"
 
-    // What the path answers to a POST, from the request's body. It is called on the server's thread.
-    void Answer(std::string path, std::function<std::string(std::string_view body)> answer);
+    struct Request {
+        std::vector<std::pair<std::string, std::string>> Headers;
+        std::string Body;
+
+        std::string Header(std::string_view name) const;  // in any letter case; empty without one
+    };
+    // What the path answers to a POST. It is called on the server's thread.
+    void AnswerRequest(std::string path, std::function<std::string(const Request& request)> answer);
+    // The same from the request's body alone.
+    void Answer(std::string path, std::function<std::string(std::string_view body)> answer) {
+        AnswerRequest(std::move(path), [answer = std::move(answer)](const Request& request) { return answer(request.Body); });
+    }
 
     struct Fault {
         int Status = 0;                            // answered in place of the content

@@ -66,7 +66,7 @@ int Play(const Options& options) {
     platform::Device::Use(std::make_shared<platform::DesktopDevice>(options.Resources, options.Data));
     const std::string preferences = platform::JoinPath(platform::Device::Current().DataFolder, "preferences.txt");
     platform::Preferences::Use(std::make_shared<platform::Preferences>(preferences));
-    if (!options.Settings.empty()) Dorrik::Settings::Apply(options.Settings);
+    Dorrik::Settings::Apply(options.Settings);
     Dorrik::Terminal terminal;
     platform::World world;
     Dorrik::AppSettings::Init();

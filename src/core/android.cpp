@@ -20,15 +20,6 @@ Java& AndroidJava() {
     return Java::Current();
 }
 
-std::optional<std::string> AsText(const Value& value) { return value.IsNone() ? std::nullopt : std::optional(value.ToText()); }
-
-template <class T>
-T As(const Value& value) {
-    const auto* exact = value.TryGet<T>();
-    if (!exact) throw platform::JavaError("Java gave a value of another type: " + value.TypeText());
-    return *exact;
-}
-
 // Java objects that are fetched once, at the first use, and kept. A new bridge starts afresh.
 template <class T>
 const T& Fetched() {
@@ -98,12 +89,12 @@ Value FromPreferences(const char* method, const A&... arguments) {
 std::optional<std::string> Android::GetWifiSSID() {
     if (!OnAndroid()) return std::nullopt;
     Java& java = Java::Current();
-    return AsText(java.Call(java.CallForObject(Fetched<Application>().WifiManager, "getConnectionInfo"), "getSSID"));
+    return Java::AsText(java.Call(java.CallForObject(Fetched<Application>().WifiManager, "getConnectionInfo"), "getSSID"));
 }
 
 std::optional<std::string> Android::GetMetaData(const std::string& key) {
     if (!OnAndroid() || !Fetched<Application>().MetaData) return std::nullopt;
-    return AsText(Java::Current().Call(Fetched<Application>().MetaData, "getString", {key}));
+    return Java::AsText(Java::Current().Call(Fetched<Application>().MetaData, "getString", {key}));
 }
 
 std::string Android::GetLanguage() { return OnAndroid() ? FromLocale("getLanguage") : "en"; }
@@ -121,7 +112,7 @@ void Android::ShowDialog(const std::string& title, const std::string& message, c
     OnUiThread([=](Java& java) {
         const auto clicked = [&] {
             return java.Implement("android.content.DialogInterface$OnClickListener", [=](auto, Java::Arguments arguments) {
-                if (dialogDelegate) dialogDelegate(As<std::int32_t>(arguments[1]));
+                if (dialogDelegate) dialogDelegate(Java::As<std::int32_t>(arguments[1]));
                 return Value();
             });
         };
@@ -165,27 +156,27 @@ void Android::OpenSettings() {
 }
 
 JavaRef AndroidPrefs::Edit() { return FromPreferences("edit").TryGet<platform::JavaObject>(); }
-bool AndroidPrefs::HasKey(const std::string& key) { return As<bool>(FromPreferences("contains", key)); }
+bool AndroidPrefs::HasKey(const std::string& key) { return Java::As<bool>(FromPreferences("contains", key)); }
 std::optional<std::string> AndroidPrefs::GetString(const std::string& key, const std::optional<std::string>& defaultValue) {
-    return AsText(FromPreferences("getString", key, defaultValue));
+    return Java::AsText(FromPreferences("getString", key, defaultValue));
 }
 std::int32_t AndroidPrefs::GetInt(const std::string& key, std::int32_t defaultValue) {
-    return As<std::int32_t>(FromPreferences("getInt", key, defaultValue));
+    return Java::As<std::int32_t>(FromPreferences("getInt", key, defaultValue));
 }
 std::int64_t AndroidPrefs::GetLong(const std::string& key, std::int64_t defaultValue) {
-    return As<std::int64_t>(FromPreferences("getLong", key, defaultValue));
+    return Java::As<std::int64_t>(FromPreferences("getLong", key, defaultValue));
 }
 float AndroidPrefs::GetFloat(const std::string& key, float defaultValue) {
-    return As<float>(FromPreferences("getFloat", key, defaultValue));
+    return Java::As<float>(FromPreferences("getFloat", key, defaultValue));
 }
 bool AndroidPrefs::GetBool(const std::string& key, bool defaultValue) {
-    return As<bool>(FromPreferences("getBoolean", key, defaultValue));
+    return Java::As<bool>(FromPreferences("getBoolean", key, defaultValue));
 }
 
 bool AndroidNotchTool::IsNotchScreen() {
     if (!OnAndroid()) return false;
     const NotchTools& tools = Fetched<NotchTools>();
-    return As<bool>(Java::Current().Call(tools.FullScreenTools, "isNotchScreen", {tools.Window}));
+    return Java::As<bool>(Java::Current().Call(tools.FullScreenTools, "isNotchScreen", {tools.Window}));
 }
 
 }  // namespace Dorrik

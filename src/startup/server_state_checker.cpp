@@ -1,14 +1,12 @@
 #include "startup/server_state_checker.hpp"
 
-#include <stop_token>
-
+#include "core/game_time_http.hpp"
+#include "core/task_extension.hpp"
 #include "platform/basics/console.hpp"
 #include "platform/basics/text.hpp"
 #include "platform/data/json.hpp"
-#include "platform/network/http.hpp"
 #include "platform/scene/component_registry.hpp"
 #include "startup/resource_package_utils.hpp"
-#include "startup/task_extension.hpp"
 #include "startup/test_device.hpp"
 
 namespace Dorrik {
@@ -39,22 +37,13 @@ struct Request {
     }
 };
 
-Task<> StopAfter(double seconds, std::stop_source stop, Task<platform::HttpResponse> answer) {
-    const double end = platform::World::Current().Clock.Time + seconds;
-    co_await platform::WaitUntil([answer, end] { return answer.IsDone() || platform::World::Current().Clock.Time >= end; });
-    stop.request_stop();
-}
-
 Task<std::string> Ask(std::string body) {
-    const std::stop_source stop;
-    const auto answer = platform::SendHttp({.Method = "POST",
-                                            .Url = ServerStateChecker::URL,
-                                            .Headers = {{"content-type", "application/json"}, {"connection", "Close"}},
-                                            .Body = std::move(body)},
-                                           stop.get_token());
-    TaskExtension::Forget(StopAfter(secondsToAnswer, stop, answer));
+    platform::HttpRequest request{.Method = "POST",
+                                  .Url = ServerStateChecker::URL,
+                                  .Headers = {{"content-type", "application/json"}, {"connection", "Close"}},
+                                  .Body = std::move(body)};
     try {
-        co_return (co_await answer).Body;
+        co_return (co_await SendHttpWithin(secondsToAnswer, std::move(request))).Body;
     } catch (const platform::CancelledError&) { throw platform::HttpError("The state server did not answer in time."); }
 }
 

@@ -4,10 +4,12 @@
 #include <functional>
 #include <initializer_list>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
 
+#include "platform/basics/errors.hpp"
 #include "platform/basics/object.hpp"
 #include "platform/basics/value.hpp"
 
@@ -46,6 +48,17 @@ public:
     }
     JavaRef CallForObject(const JavaRef& target, std::string_view method, std::initializer_list<Value> arguments = {}) {
         return Call(target, method, arguments).TryGet<JavaObject>();
+    }
+
+    // What Java gave, as exactly this type; another one is a JavaError.
+    template <class T>
+    static T As(const Value& value) {
+        const auto* exact = value.TryGet<T>();
+        if (!exact) throw JavaError("Java gave a value of another type: " + value.TypeText());
+        return *exact;
+    }
+    static std::optional<std::string> AsText(const Value& value) {
+        return value.IsNone() ? std::nullopt : std::optional(value.ToText());
     }
 };
 

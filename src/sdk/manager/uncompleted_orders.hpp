@@ -1,0 +1,57 @@
+// Orders that the player has paid in the device's store and that are not consumed yet. They are kept in a file, so that an order
+// whose game ended in between can be looked into.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/basics/members.hpp"
+#include "platform/data/decimal.hpp"
+#include "sdk/records/shared.hpp"
+
+namespace Dorrik::QuilpSDK {
+
+class UncompletedOrderInfo {
+public:
+    std::optional<std::string> OrderNo, ProductId, PayWay;
+    platform::Decimal Price;
+    std::optional<std::string> Currency, RoleId, Channel, Version, AppId, AccountId;
+    std::optional<std::string> SdkPayResult;  // what the store gave for the payment, as JSON
+
+    UncompletedOrderInfo() = default;
+    explicit UncompletedOrderInfo(std::string orderNo) : OrderNo(std::move(orderNo)) {}
+    // From the parameters of the payment. One that is missing or a price that is no number is an ArgumentError.
+    UncompletedOrderInfo(const TextMap& sdkParam, std::optional<std::string> sdkPayResult);
+
+    bool operator==(const UncompletedOrderInfo& other) const { return OrderNo == other.OrderNo; }
+
+    static void Members(auto& self, auto&& v) {
+        v("OrderNo", self.OrderNo), v("ProductId", self.ProductId), v("PayWay", self.PayWay), v("Price", self.Price);
+        v("Currency", self.Currency), v("RoleId", self.RoleId), v("Channel", self.Channel), v("Version", self.Version);
+        v("AppId", self.AppId), v("AccountId", self.AccountId);
+        v("SdkPayResult", self.SdkPayResult, platform::NotLogged{});
+    }
+};
+
+// The set of them, by order number, and its file. The file is read at the first use and written at each change; one that can't be
+// read is set aside under another name, and one that can't be written is logged.
+class UncompletedOrders {
+public:
+    explicit UncompletedOrders(std::string path) : _path(std::move(path)) {}
+
+    // The one that is there already stays.
+    void Add(UncompletedOrderInfo order);
+    void Remove(const std::string& orderNo);
+
+private:
+    std::vector<UncompletedOrderInfo>& Orders();
+    void Write() const;
+
+    std::string _path;
+    std::optional<std::vector<UncompletedOrderInfo>> _orders;
+};
+
+}  // namespace Dorrik::QuilpSDK
