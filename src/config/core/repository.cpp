@@ -7,6 +7,7 @@
 #include "config/core/cfg_provider.hpp"
 #include "config/core/display_colors.hpp"
 #include "config/core/res_utils.hpp"
+#include "config/economy/exchanges.hpp"
 #include "config/military/weapon_crafting.hpp"
 #include "platform/log/log.hpp"
 
@@ -19,6 +20,16 @@ ArmsCoatTimeLimitType RepositoryCfgItem::ArmsCoatTimeLimitType() const {
     if (parts[0] != "TZ") return {};
     return ArmsCoatUtils::DayToCoatTimeType(parts.size() > 2 ? platform::ParseInteger<std::int32_t>(parts[2]).value_or(0) : 0);
 }
+
+const ChestCfgItem* RepositoryCfgItem::Chest() const {
+    if (!_chest) {
+        const bool isBox = platform::Split(Id, '_')[0] == "BOX";
+        _chest = isBox ? CfgProvider::Installed().ChestCfgData->GetOrDefault(ChestCfgData::GetBoxId(Id)) : nullptr;
+    }
+    return *_chest;
+}
+bool RepositoryCfgItem::IsChooseBox() const { return Chest() && Chest()->IsChooseBox(); }
+bool RepositoryCfgItem::IsOptionArmsBox() const { return Chest() && Chest()->IsOptionArmsBox(); }
 
 std::int32_t RepositoryCfgItem::DisplayColor() const {
     if (!_displayColor) _displayColor = CfgProvider::Installed().ResTypeCfgData->GetDisplayColor(Id);

@@ -15,6 +15,7 @@
 
 namespace Dorrik {
 
+struct ChestCfgItem;
 struct Weapon;
 
 struct RepositoryCfgItem : Row<RepositoryCfgItem> {
@@ -49,7 +50,10 @@ struct RepositoryCfgItem : Row<RepositoryCfgItem> {
 
     // Of a coat ("TZ_110111_7"), else 0. An ArgumentOutOfRangeError for a number of days that coats don't have.
     ::Dorrik::ArmsCoatTimeLimitType ArmsCoatTimeLimitType() const;
-    // Keeps the answer of the table set that was installed when it was first asked.
+
+    // These keep the answer of the table set that was installed when they were first asked.
+    bool IsChooseBox() const;
+    bool IsOptionArmsBox() const;
     std::int32_t DisplayColor() const;
 
     // In Unix seconds. An error for an item that keeps forever or has a relative time.
@@ -67,6 +71,10 @@ struct RepositoryCfgItem : Row<RepositoryCfgItem> {
     }
 
 private:
+    // Null for an item that is no chest.
+    const ChestCfgItem* Chest() const;
+
+    mutable std::optional<const ChestCfgItem*> _chest;
     mutable std::optional<std::int32_t> _displayColor;
 };
 

@@ -7,6 +7,7 @@
 #include "config/core/cfg_provider.hpp"
 #include "config/core/repository.hpp"
 #include "config/core/world_constants.hpp"
+#include "config/economy/exchanges.hpp"
 #include "config/military/arms_attributes.hpp"
 #include "config/military/arms_basics.hpp"
 
@@ -90,6 +91,13 @@ bool ResUtils::ParseResId(std::optional<std::string_view> resId, std::optional<s
     id = 0;
     const auto rest = TakePrefix(resId, majorKey);
     return rest && Parse(*rest, id);
+}
+
+std::int32_t ResUtils::NumberInResId(std::string_view resId, std::size_t part) {
+    const auto parts = platform::Split(resId, '_');
+    const auto number = part < parts.size() ? platform::ParseInteger<std::int32_t>(parts[part]) : std::nullopt;
+    if (number) return *number;
+    throw platform::FormatError(fmt::format("'{}' has no number in part {}.", resId, part));
 }
 
 std::optional<std::string> ResUtils::Correct2CfgId(const std::optional<std::string>& resId, std::int32_t& limitTime) {
@@ -228,6 +236,27 @@ float ResUtils::GetAccOpPriceScale(AccOpType accOpType) {
         case AccOpType::Rebuild: return static_cast<float>(misc->RebuildAccPriceScale);
         default: return 1;
     }
+}
+
+std::int32_t ResUtils::GetAccNeedDiamond(float leftTime, AccOpType accOpType) {
+    const std::int64_t time = platform::SaturatedInt64(std::ceil(GetAccOpPriceScale(accOpType) * leftTime));
+    std::optional<ResAmount> price;
+    if (CfgProvider::Installed().ResExchangeCfgData->TryGetExchangeAmt(ResType::accelTime, time, price)) return price->Amount();
+    throw platform::KeyNotFoundError("Nothing buys accelTime.");
+}
+
+std::optional<ResAmount> ResUtils::CalcBuyResNeedDeduction(const std::string& resId, std::int64_t amount) {
+    std::optional<ResAmount> price;
+    if (amount < 1) return price;
+    if (resId == "diamond") return ResAmount(resId, amount);
+    CfgProvider::Installed().ResExchangeCfgData->TryGetExchangeAmt(resId, amount, price);
+    return price;
+}
+
+std::int32_t ResUtils::CalcBuyResNeedDiamond(const std::string& resId, std::int64_t amount) {
+    if (amount < 1) return 0;
+    const auto price = CalcBuyResNeedDeduction(resId, amount);
+    return price && price->ResId == "diamond" ? price->Amount() : -1;
 }
 
 std::vector<ResAmount> ResUtils::GetTrainTroopRes(const ArmsMiscCfgItem& armsCfg, std::int32_t totalAmount,

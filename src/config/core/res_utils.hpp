@@ -32,6 +32,9 @@ public:
     // For ids without a time limit.
     static bool ParseResId(std::optional<std::string_view> resId, std::optional<std::string>& majorKey, std::int32_t& id);
 
+    // The number in one of the parts, 7 in part 2 of "TZ_110111_7". A FormatError where there is none.
+    static std::int32_t NumberInResId(std::string_view resId, std::size_t part);
+
     // The id in the configuration for that of a single weapon, which has three more digits. Other ids stay as they are.
     static std::optional<std::string> Correct2CfgId(const std::optional<std::string>& resId, std::int32_t& limitTime);
     // The id that players see: "JSK_600" for "WXJSK_600".
@@ -79,6 +82,14 @@ public:
     static ResAmount GetAccelCost(float leftTime, AccOpType accOpType, bool allowFreeAccTime);
     // By how much the price in diamonds of a speed-up is raised.
     static float GetAccOpPriceScale(AccOpType accOpType);
+    // What the speed-up for a remaining time costs in diamonds. A KeyNotFoundError where it is not on sale.
+    static std::int32_t GetAccNeedDiamond(float leftTime, AccOpType accOpType);
+
+    // The price of a missing amount; none for nothing to buy, and for what is not on sale.
+    static std::optional<ResAmount> CalcBuyResNeedDeduction(const std::string& resId, std::int64_t amount);
+    // 0 for nothing to buy, -1 for what diamonds don't buy.
+    static std::int32_t CalcBuyResNeedDiamond(const std::string& resId, std::int64_t amount);
+    static bool CanUseDiamond(const std::string& costType) { return CalcBuyResNeedDiamond(costType, 1) > 0; }
 
     // What training costs. Reservists are spent themselves, in place of money, steel, oil and population. More reservists than
     // troops are an ArgumentOutOfRangeError for the first; the second has all four amounts, whatever they are.

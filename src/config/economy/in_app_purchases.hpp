@@ -8,11 +8,10 @@
 #include <vector>
 
 #include "config/core/dk_date_time.hpp"
-#include "config/core/res_amount.hpp"
-#include "config/core/table.hpp"
 #include "config/core/task_items.hpp"
-#include "enums/IAPType.hpp"
+#include "config/economy/store_goods.hpp"
 #include "enums/TD.hpp"
+#include "platform/data/decimal.hpp"
 
 namespace Dorrik {
 
@@ -39,18 +38,53 @@ struct IAPCfgItem : Row<IAPCfgItem> {
         v("firstRwd", self.FirstRwd), v("primeCostCNY", self.PrimeCost_CNY), v("primeCostUSD", self.PrimeCost_USD);
         v("firstPayResetTime", self.FirstPayResetTime);
     }
+
+    // In yuan or dollars, as this installation is sold.
+    std::string CurrencyCode;
+    std::int64_t MicroPrice = 0;  // in millionths
+    std::string DisplayPrice;
+    std::string DisplayPrimePrice;
+    // How much of these is among the rewards.
+    std::int32_t Diamond = 0;
+    std::int32_t Gold = 0;
+    std::int32_t Ticket = 0;
+    ::Dorrik::StoreGoodsInfo StoreGoodsInfo;
+
+    bool IsFree() const { return Price_CNY == 0 && Price_USD == 0; }
+    bool IsAvailableFirstCharge() const { return Id != 800; }
+    platform::Decimal Price(bool useCNY) const;
+    operator ::Dorrik::StoreGoodsInfo() const;
+
+    void PostInit();
 };
 
-struct IAPCfgData : IdTable<IAPCfgItem> {};
+struct IAPCfgData : GoodsTable<IAPCfgItem> {};
 
 struct IAPProductCfgItem : Row<IAPProductCfgItem> {
     std::int32_t Id{};
     std::int32_t Type{};
     platform::OrderedMap<std::string, std::string> Sku;  // by channel, "default" for all others
     static void Members(auto& self, auto&& v) { v("id", self.Id), v("Type", self.Type), v("Sku", self.Sku); }
+
+    // A KeyNotFoundError where neither the channel nor "default" has one.
+    const std::string& GetSku(const std::string& channelId) const;
 };
 
-struct IAPProductCfgData : IdTable<IAPProductCfgItem> {};
+// Products go by the names that the store of this installation's channel has for them, as it was when the table was read.
+struct IAPProductCfgData : IdTable<IAPProductCfgItem> {
+    // None and 0 for an unknown one.
+    std::optional<std::string> GetSkuByProductId(std::int32_t productId) const;
+    std::int32_t GetProductIdBySku(const std::string& sku) const;
+    // What to ask the store for: for each type the names as a JSON array. It stays as it was at the first call.
+    const platform::OrderedMap<std::string, std::string>& GetRequestProductParam();
+
+    void PostInit();
+
+private:
+    platform::OrderedMap<std::int32_t, std::string> _productIdToSkuMap;
+    platform::OrderedMap<std::string, std::int32_t> _skuToProductIdMap;
+    std::optional<platform::OrderedMap<std::string, std::string>> _requestProductParam;
+};
 
 struct IAPFestivalGiftCfgItem : Row<IAPFestivalGiftCfgItem> {
     std::int32_t Id{};
@@ -62,7 +96,18 @@ struct IAPFestivalGiftCfgItem : Row<IAPFestivalGiftCfgItem> {
     }
 };
 
-struct IAPFestivalGiftCfgData : MapTable<IAPFestivalGiftCfgItem> {};
+// Times are in Unix seconds.
+struct IAPFestivalGiftCfgData : MapTable<IAPFestivalGiftCfgItem> {
+    // Whether the pack is on sale, and for how many seconds more.
+    bool CanBuy(std::int32_t id, std::int64_t timestamp, platform::TimeZone timeZone) const;
+    std::int32_t LeftTime(std::int32_t id, std::int64_t timestamp, platform::TimeZone timeZone) const;
+    using MapTable::GetOrDefault;
+    // The first that is open, or null.
+    IAPFestivalGiftCfgItem* GetOrDefault(std::int64_t timestamp, platform::TimeZone timeZone) const;
+
+private:
+    IAPFestivalGiftCfgItem* FindSale(std::int32_t id, std::int64_t timestamp, platform::TimeZone timeZone) const;
+};
 
 struct FirstPurchaseRewardsCfgItem : Row<FirstPurchaseRewardsCfgItem>, II18NKey {
     std::int32_t Id{};
@@ -87,7 +132,10 @@ struct DistributionRwdCfgItem : Row<DistributionRwdCfgItem> {
     static void Members(auto& self, auto&& v) { v("id", self.Id), v("amt", self.Amt), v("rwds", self.Rwds); }
 };
 
-struct DistributionRwdCfgData : IdTable<DistributionRwdCfgItem> {};
+struct DistributionRwdCfgData : IdTable<DistributionRwdCfgItem> {
+    std::int32_t MaxAmt = 0;
+    void PostInit();
+};
 
 struct GiftCodeRewardCfgItem : Row<GiftCodeRewardCfgItem> {
     std::int32_t Id{};

@@ -2,11 +2,10 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
-#include "config/core/res_amount.hpp"
-#include "config/core/table.hpp"
-#include "enums/IAPType.hpp"
+#include "config/economy/store_goods.hpp"
 
 namespace Dorrik {
 
@@ -22,9 +21,24 @@ struct TicketStoreCfgItem : Row<TicketStoreCfgItem> {
     std::int32_t PacketNum{};
     std::int32_t LimitCnt{};  // in all; 0 or less where only the period counts
     std::int32_t PeriodLimitCnt{};
-    std::int32_t TriggerType{};
+    std::int32_t TriggerType{};  // see TicketReachInfo
     std::vector<std::int32_t> TriggerParam;
     std::int32_t EvtTriggerType{};
+
+    bool IsFree = false;
+    std::string DisplayPrice;
+    std::string DisplayPrimePrice;  // without the discount
+    std::int32_t GroupId = 0;       // of an offer that an event triggers
+    ::Dorrik::TicketReachInfo TicketReachInfo;
+    ::Dorrik::StoreGoodsInfo StoreGoodsInfo;
+
+    bool IsReached(const TicketTriggerInfo& info) const { return TicketReachInfo.IsReached(info); }
+    bool IsReached(const TicketTriggerInfo& info, const std::vector<TaskRecord>& taskRecords, std::int32_t battleCfgId) const {
+        return TicketReachInfo.IsReached(info, taskRecords, battleCfgId);
+    }
+    operator ::Dorrik::StoreGoodsInfo() const;
+
+    void PostInit();
     static void Members(auto& self, auto&& v) {
         v("id", self.Id), v("iapType", self.IapType), v("displayIndex", self.DisplayIndex), v("price", self.Price);
         v("scale", self.Scale), v("weight", self.Weight), v("rewards", self.Rewards), v("packetRwd", self.PacketRwd);
@@ -33,6 +47,11 @@ struct TicketStoreCfgItem : Row<TicketStoreCfgItem> {
     }
 };
 
-struct TicketStoreCfgData : IdTable<TicketStoreCfgItem> {};
+struct TicketStoreCfgData : GoodsTable<TicketStoreCfgItem> {
+    // Ids of goods.
+    static constexpr std::int32_t DailyFreeOfferId = 0;
+    static constexpr std::int32_t WarOrderKey = 901;
+    static constexpr std::int32_t GoldWarOrderKey = 902;
+};
 
 }  // namespace Dorrik

@@ -2,6 +2,7 @@
 
 #include "config/core/display_colors.hpp"
 #include "config/core/res_utils.hpp"
+#include "config/economy/exchanges.hpp"
 #include "support/bytes.hpp"
 #include "support/game_test.hpp"
 #include "support/test_tables.hpp"
@@ -78,6 +79,24 @@ TEST_F(RepositoryTest, TheIdTellsTheKind) {
                                     {"money", ArmsCoatTimeLimitType{}}})
         EXPECT_EQ(Item(id).ArmsCoatTimeLimitType(), limit) << id;
     EXPECT_THROW(Item("TZ_3_15").ArmsCoatTimeLimitType(), platform::ArgumentOutOfRangeError);
+}
+
+TEST_F(RepositoryTest, ChestsTellWhatPlayersChoose) {
+    ChestCfgItem none, choose, arms;
+    none.Special = 1;  // chest 0
+    choose.Id = 12, choose.Special = 1;
+    arms.Id = 13, arms.Special = 2;
+    TestTables().With(&Tables::ChestCfgData, none, choose, arms).Install();
+    for (const auto& [id, isChooseBox, isOptionArmsBox] : {std::tuple("BOX_12", true, false),
+                                                           {"BOX_13_7", false, true},
+                                                           {"BOX_14", false, false},
+                                                           {"BOX_abc", true, false},
+                                                           {"BOXX_12", false, false},
+                                                           {"money", false, false}}) {
+        const RepositoryCfgItem item = Item(id);
+        EXPECT_EQ(item.IsChooseBox(), isChooseBox) << id;
+        EXPECT_EQ(item.IsOptionArmsBox(), isOptionArmsBox) << id;
+    }
 }
 
 TEST_F(RepositoryTest, AnItemKeepsItsFirstColor) {

@@ -1,6 +1,7 @@
 #include "config/core/res_utils.hpp"
 
 #include "config/core/world_constants.hpp"
+#include "config/economy/exchanges.hpp"
 #include "config/military/arms_attributes.hpp"
 #include "config/military/arms_basics.hpp"
 #include "support/game_test.hpp"
@@ -189,7 +190,11 @@ protected:
         MiscItem misc;
         misc.FreeAccTime = 300;
         misc.BuildAccPriceScale = 3, misc.TrainAccPriceScale = 2, misc.RebuildAccPriceScale = 5;
-        TestTables().With(&Tables::MiscCfgData, misc).Install();
+        ResExchangeCfgItem time, steel, food;
+        time.DestRes = {"accelTime", 60}, time.ExchangeRes = {"diamond", 1};
+        steel.DestRes = {"steel", 100}, steel.ExchangeRes = {"diamond", 3};
+        food.DestRes = {"food", 1}, food.ExchangeRes = {"gold", 1};
+        TestTables().With(&Tables::MiscCfgData, misc).With(&Tables::ResExchangeCfgData, time, steel, food).Install();
     }
 };
 
@@ -232,6 +237,30 @@ TEST_F(TrainingCosts, SpendReservistsInPlaceOfResources) {
     Arms.Id = 1999;  // no such troops: no population, and no member for their reservists
     EXPECT_EQ(Text(ResUtils::GetTrainTroopRes(Arms, 2, 1)), "money:100 steel:50 YBB_999:1");
     EXPECT_EQ(ResUtils::GetTrainTroopResDic(Arms, 2, 1).size(), 4u);
+}
+
+TEST_F(SpeedUpCosts, AreDiamondsInTheEnd) {
+    EXPECT_EQ(ResUtils::GetAccNeedDiamond(45.2f, AccOpType::Train), 2);  // 91 seconds
+    EXPECT_EQ(ResUtils::GetAccNeedDiamond(45.2f, AccOpType::None), 1);
+    TestTables().With(&Tables::ResExchangeCfgData).Install();
+    EXPECT_THROW(ResUtils::GetAccNeedDiamond(45.2f, AccOpType::None), platform::KeyNotFoundError);
+}
+
+TEST_F(SpeedUpCosts, AreLikeThoseOfOtherResources) {
+    const struct {
+        const char* ResId;
+        std::int64_t Amount;
+        const char* Price;  // or none
+        int Diamonds;
+    } cases[] = {{"steel", 250, "diamond:9", 9}, {"steel", 100, "diamond:3", 3}, {"diamond", 50, "diamond:50", 50},
+                 {"food", 5, "gold:5", -1},      {"oil", 5, nullptr, -1},        {"steel", 0, nullptr, 0}};
+    for (const auto& [resId, amount, expected, diamonds] : cases) {
+        const auto price = ResUtils::CalcBuyResNeedDeduction(resId, amount);
+        EXPECT_EQ(price ? price->ToConfigString() : "none", expected ? expected : "none");
+        EXPECT_EQ(ResUtils::CalcBuyResNeedDiamond(resId, amount), diamonds);
+    }
+    EXPECT_TRUE(ResUtils::CanUseDiamond("steel"));
+    EXPECT_FALSE(ResUtils::CanUseDiamond("food"));
 }
 
 TEST(ClientTryPayResult, SaysWhatIsPaid) {

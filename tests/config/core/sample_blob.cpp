@@ -32,6 +32,8 @@ void Fill(T& record) {
 template <class R>
 void Complete(R&) {}
 void Complete(RepositoryCfgItem& row) { row.Id = "accelTime"; }
+void Complete(IAPProductCfgItem& row) { row.Sku = {{"default", ""}}; }
+void Complete(StoreGiveCfgItem& row) { row.ResId = "IAP_1"; }
 
 template <class R>
 std::string BlobWithRow() {

@@ -11,6 +11,7 @@
 #include "config/economy/resource_drops.hpp"
 #include "config/military/ai_players.hpp"
 #include "config/military/transport_lines.hpp"
+#include "core/build_identity.hpp"
 #include "support/game_test.hpp"
 #include "support/table_blob.hpp"
 #include "support/test_tables.hpp"
@@ -22,6 +23,11 @@ namespace Dorrik {
 // Every table has one row, only the drops are those of two battles.
 class TablesTest : public GameTest {
 protected:
+    TablesTest() {
+        GameConfig::Platform();
+        TakeLines();  // the build identity may have been read just now
+    }
+
     std::vector<std::string> Asked;
 
     std::optional<TableBuffer> LoadBlob(const std::string& key) {
