@@ -32,4 +32,11 @@ std::int32_t Highest(const std::vector<R*>& rows, std::int32_t R::*member, std::
 // Levels begin at 1.
 constexpr std::int32_t ClampLevel(std::int32_t level, std::int32_t maxLevel) { return level < 1 ? 1 : std::min(level, maxLevel); }
 
+// Of rows that stand by rising score the last one that a score reaches; null below the first.
+template <class R>
+R* LastReached(const std::vector<R*>& rows, std::int32_t R::*from, std::int32_t score) {
+    const auto above = std::ranges::find_if(rows, [&](const R* row) { return row->*from > score; });
+    return above == rows.begin() ? nullptr : *std::prev(above);
+}
+
 }  // namespace Dorrik

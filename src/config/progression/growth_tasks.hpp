@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
 #include <utility>
 #include <vector>
@@ -29,9 +30,37 @@ struct GrowUpTaskCfgItem : BattleRow<GrowUpTaskCfgItem> {
         v("targetType", self.TargetType), v("targetAmount", self.TargetAmount), v("typ", self.Typ);
         v("collectInStart", self.CollectInStart), v("exp", self.Exp), v("rwds", self.Rwds);
     }
+
+    // What opens the task: another task or, where there is none, a chapter.
+    std::int32_t Pre() const { return PreTask != 0 ? PreTask : PreChapter; }
+    bool IsMainPageTask() const { return Typ == 1 || Typ == 3; }
 };
 
-struct GrowUpTaskCfgData : BattleTable<GrowUpTaskCfgItem, &GrowUpTaskCfgItem::Id> {};
+// Task ids are those of the copy's battle. Lists have the table's order.
+struct GrowUpTaskCfgData : BattleTable<GrowUpTaskCfgItem, &GrowUpTaskCfgItem::Id> {
+    using TaskList = std::vector<GrowUpTaskCfgItem*>;
+
+    // Null where there is none.
+    GrowUpTaskCfgItem* GetGrowUpTaskCfgItem(std::int32_t taskId) const { return Get(BattleCfgId(), taskId); }
+    bool IsGrowUpTask(std::int32_t taskId) const { return GetGrowUpTaskCfgItem(taskId); }
+    // An error in an empty table.
+    std::int32_t MaxChapter() const;
+
+    // The tasks that a chapter opens. The first list is kept and stays as it is.
+    const TaskList& GetMainPageTaskList(std::int32_t chapter) const;
+    std::int32_t GetMainPageTaskListCount(std::int32_t chapter) const;
+    std::vector<std::int32_t> GetAllMainPageTaskIdArray(std::int32_t chapter) const;
+    TaskList GetOpenTaskList(std::int32_t chapter) const;
+    std::vector<std::int32_t> GetOpenTaskIdArray(std::int32_t chapter) const;
+    // With those that count from the start of the battle.
+    TaskList GetOpenTaskListAndCollectInStart(std::int32_t chapter) const;
+
+    // What a finished task opens, by id.
+    platform::OrderedMap<std::int32_t, GrowUpTaskCfgItem*> GetNextTaskCfgItems(std::int32_t taskId) const;
+
+private:
+    mutable std::map<std::int32_t, TaskList> _chapterTaskList;
+};
 
 struct GrowUpChapterRwdItem : BattleRow<GrowUpChapterRwdItem> {
     std::int32_t BattleId{};
@@ -40,7 +69,10 @@ struct GrowUpChapterRwdItem : BattleRow<GrowUpChapterRwdItem> {
     static void Members(auto& self, auto&& v) { v("battleId", self.BattleId), v("chapter", self.Chapter), v("rwds", self.Rwds); }
 };
 
-struct GrowUpChapterRwdCfgData : BattleTable<GrowUpChapterRwdItem, &GrowUpChapterRwdItem::Chapter> {};
+struct GrowUpChapterRwdCfgData : BattleTable<GrowUpChapterRwdItem, &GrowUpChapterRwdItem::Chapter> {
+    // In the copy's battle. Empty for a chapter without a row.
+    const std::vector<ResAmount>& GetReward(std::int32_t chapter) const;
+};
 
 struct SevenDayLoginCfgItem : Row<SevenDayLoginCfgItem>, II18NKey {
     std::int32_t Id{};

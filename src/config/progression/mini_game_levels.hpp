@@ -3,10 +3,14 @@
 
 #include <cstdint>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "config/core/res_amount.hpp"
 #include "config/core/table.hpp"
+#include "enums/BO/MiniGameMissionTaskType.hpp"
+#include "enums/BO/StrategyType.hpp"
+#include "enums/BO/UnitCode.hpp"
 #include "platform/basics/geometry.hpp"
 
 namespace Dorrik {
@@ -21,7 +25,21 @@ struct MiniGameExpCfgItem : Row<MiniGameExpCfgItem> {
     }
 };
 
-struct MiniGameExpCfgData : MapTable<MiniGameExpCfgItem, &MiniGameExpCfgItem::Level> {};
+// Levels stand by rising experience.
+struct MiniGameExpCfgData : MapTable<MiniGameExpCfgItem, &MiniGameExpCfgItem::Level> {
+    std::int32_t MaxLevel = 0;
+    void PostInit();
+
+    // The first level where the experience is below all. An empty table is an error here and wherever this is needed.
+    MiniGameExpCfgItem& GetExpCfgByExp(std::int32_t exp) const;
+    std::int32_t GetLevel(std::int32_t exp) const;
+    // 0 for a level without a row.
+    std::int32_t GetLevelNeedExp(std::int32_t level) const;
+    // From 0 at the beginning of a level to 1 at the next.
+    float GetExpProgress(std::int32_t exp) const;
+    // The first player level that allows the unit level, or else the last.
+    std::int32_t GetUnitMinNeedLevel(std::int32_t unitLevel) const;
+};
 
 // One map.
 struct MiniGameLevelCfgItem : Row<MiniGameLevelCfgItem> {
@@ -55,9 +73,28 @@ struct MiniGameLevelCfgItem : Row<MiniGameLevelCfgItem> {
         v("timeStarRwdSilver", self.TimeStarRwdSilver), v("lostStarLimit", self.LostStarLimit);
         v("lostStarRwdSilver", self.LostStarRwdSilver), v("rwdStrategyCount", self.RwdStrategyCount);
     }
+
+    // 0 for the victory itself.
+    std::int32_t GetStarTarget(BO::MiniGameMissionTaskType taskType) const;
+    std::int32_t GetStarRewardSilver(BO::MiniGameMissionTaskType taskType) const;
 };
 
-struct MiniGameLevelCfgData : MapTable<MiniGameLevelCfgItem> {};
+struct MiniGameLevelCfgData : MapTable<MiniGameLevelCfgItem> {
+    // The bits of a star mask.
+    static constexpr std::int32_t Win = 1;
+    static constexpr std::int32_t KillStartMask = 2;
+    static constexpr std::int32_t TimeStartMask = 4;
+    static constexpr std::int32_t LoseStartMask = 8;
+
+    void PostInit();
+
+    // Ids beyond the last map mean that one. Null where there is none.
+    MiniGameLevelCfgItem* GetLevelCfgItem(std::int32_t levelId) const;
+    static bool IsTaskReached(BO::MiniGameMissionTaskType taskType, std::int32_t starMask);
+
+private:
+    std::int32_t _maxLevel = 0;
+};
 
 struct MiniGameMissionWaveCfgItem : Row<MiniGameMissionWaveCfgItem> {
     std::int32_t Id{};
@@ -78,6 +115,16 @@ struct MiniGameMissionWaveCfgItem : Row<MiniGameMissionWaveCfgItem> {
         v("failAddProb", self.FailAddProb), v("failNextInterval", self.FailNextInterval), v("unitAmount", self.UnitAmount);
         v("createGap", self.CreateGap), v("trigger", self.Trigger);
     }
+
+    std::int32_t TotalSelectWeight{};
+    float TotalAmountWeight{};
+    void PostInit();
+
+    // These draw. False where nothing can be drawn.
+    std::pair<bool, BO::UnitCode> ChooseRandomUnit() const;
+    std::pair<bool, std::int32_t> ChooseRandomAmount() const;
+    std::int32_t GetUnitLevel() const;
+    float GetCreateGapTime() const;
 };
 
 struct MiniGameMissionWaveCfgData : MapTable<MiniGameMissionWaveCfgItem> {};
@@ -94,6 +141,9 @@ struct MiniGameStrategyCfgItem : Row<MiniGameStrategyCfgItem> {
         v("id", self.Id), v("price", self.Price), v("useCount", self.UseCount), v("unlocked", self.Unlocked);
         v("unlockedPrice", self.UnlockedPrice), v("prop", self.Prop), v("propType", self.PropType);
     }
+
+    BO::StrategyType StrategyType{};  // the first one for an unknown name
+    void PostInit();
 };
 
 struct MiniGameStrategyCfgData : MapTable<MiniGameStrategyCfgItem> {};
@@ -118,6 +168,17 @@ struct MiniGameBattleSlotUnlockCfgItem : Row<MiniGameBattleSlotUnlockCfgItem> {
     }
 };
 
-struct MiniGameBattleSlotUnlockCfgData : MapTable<MiniGameBattleSlotUnlockCfgItem, &MiniGameBattleSlotUnlockCfgItem::SlotId> {};
+// True up to the level in the row. An unknown slot is a KeyNotFoundError.
+struct MiniGameBattleSlotUnlockCfgData : MapTable<MiniGameBattleSlotUnlockCfgItem, &MiniGameBattleSlotUnlockCfgItem::SlotId> {
+    bool IsWeaponSlotUnlock(std::int32_t slotIndex, std::int32_t level) const {
+        return Get(slotIndex).WeaponUnlockLevel >= level;
+    }
+    bool IsSupportSlotUnlock(std::int32_t slotIndex, std::int32_t level) const {
+        return Get(slotIndex).SupportUnlockLevel >= level;
+    }
+    bool IsStrategySlotUnlock(std::int32_t slotIndex, std::int32_t level) const {
+        return Get(slotIndex).StrategyUnlockLevel >= level;
+    }
+};
 
 }  // namespace Dorrik

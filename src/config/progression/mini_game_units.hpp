@@ -6,6 +6,7 @@
 
 #include "config/core/res_amount.hpp"
 #include "config/core/table.hpp"
+#include "enums/BO/UnitAttrType.hpp"
 
 namespace Dorrik {
 
@@ -41,7 +42,30 @@ struct MiniGameArmsAttrCfgItem : Row<MiniGameArmsAttrCfgItem> {
     }
 };
 
-struct MiniGameArmsAttrCfgData : MapTable<MiniGameArmsAttrCfgItem> {};
+// A unit at a level. Questions about one without a row are errors, except for UnitAttrType::Null, which is always 0.
+class MiniGameUnitCombineAttr {
+public:
+    // Above the first level the upgrade comes from the installed configuration.
+    MiniGameUnitCombineAttr(const std::string& cfgId, const MiniGameArmsAttrCfgItem* attrItem, std::int32_t level);
+
+    std::int32_t GetUnitCount() const;
+    float GetAttrValue(BO::UnitAttrType attrType) const;
+    // Armour that the unit doesn't get through takes a part of the damage.
+    float GetDamageToTarget(float otherUnitArmor) const;
+
+private:
+    const MiniGameArmsAttrCfgItem* _attrItem;
+    float _addHp = 0;  // shares
+    float _addDamage = 0;
+};
+
+struct MiniGameArmsAttrCfgData : MapTable<MiniGameArmsAttrCfgItem> {
+    // 0 for a unit without a row.
+    std::int32_t GetDeployPrice(const std::string& cfgId) const;
+    MiniGameUnitCombineAttr GetUnitCombineAttr(const std::string& cfgId, std::int32_t level) const {
+        return {cfgId, GetOrDefault(cfgId), level};
+    }
+};
 
 struct MiniGameArmsCfgItem : Row<MiniGameArmsCfgItem> {
     std::string Id;
@@ -67,6 +91,11 @@ struct MiniGameArmsUpgradeCfgItem : Row<MiniGameArmsUpgradeCfgItem> {
     }
 };
 
-struct MiniGameArmsUpgradeCfgData : MapTable<MiniGameArmsUpgradeCfgItem> {};
+struct MiniGameArmsUpgradeCfgData : MapTable<MiniGameArmsUpgradeCfgItem> {
+    // 1 for a unit without a row.
+    std::int32_t GetMaxLevel(const std::string& id) const;
+    // What the step to a level costs. It rises steeply.
+    static std::int32_t GetUpgradeCoin(std::int32_t level, std::int32_t baseCoin);
+};
 
 }  // namespace Dorrik

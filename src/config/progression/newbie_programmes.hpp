@@ -2,13 +2,16 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
+#include <tuple>
 #include <utility>
 #include <vector>
 
 #include "config/core/res_amount.hpp"
 #include "config/core/table.hpp"
 #include "config/core/task_items.hpp"
+#include "config/progression/lists_by_id.hpp"
 #include "config/progression/rank_range.hpp"
 #include "enums/TD.hpp"
 
@@ -46,7 +49,25 @@ struct NewbieRankCfgItem : Row<NewbieRankCfgItem> {
     }
 };
 
-struct NewbieRankCfgData : OneTable<NewbieRankCfgItem> {};
+struct NewbieRankCfgData : OneTable<NewbieRankCfgItem> {
+    // Its place among the tasks, the task, its amount, and its group of four, from 1.
+    using TaskItem = std::tuple<std::int32_t, TD, std::int32_t, std::int32_t>;
+
+    void PostInit();
+
+    // Ranks count from 0, and so do the rankings: score, destroy, expansion, suppress, occupy. Null where there is no reward.
+    const RankRewardItem* GetRankRewardItem(std::int32_t battleCfgId, std::int32_t taskIdx, std::int32_t rank) const;
+    static const RankRewardItem* GetRankItemByRank(const std::vector<RankRewardItem>& items, std::int32_t rank);
+    std::int32_t GetRankScore(std::int32_t rankIdx) const;
+    std::int32_t GetDuration(std::int32_t battleCfgId) const;
+
+    // The place -1 and otherwise 0 for what is no task of the programme.
+    TaskItem GetTaskItem(std::int32_t taskId) const;
+    std::int32_t GetTaskAmount(std::int32_t actId, std::int32_t subActId) const;
+
+private:
+    platform::OrderedMap<std::int32_t, TaskItem> _taskDict;
+};
 
 struct NewbieRebateCfgItem : Row<NewbieRebateCfgItem> {
     std::int32_t Id{};
@@ -58,7 +79,9 @@ struct NewbieRebateCfgItem : Row<NewbieRebateCfgItem> {
     }
 };
 
-struct NewbieRebateCfgData : MapTable<NewbieRebateCfgItem> {};
+struct NewbieRebateCfgData : MapTable<NewbieRebateCfgItem> {
+    static constexpr std::int32_t DurationTime = 15 * 24 * 60 * 60;
+};
 
 // A reward for reaching a target.
 template <class T>
@@ -77,7 +100,10 @@ struct NewbieTargetRow : Row<T>, II18NKey {
 };
 
 struct NewbieScoreRewardsCfgItem : NewbieTargetRow<NewbieScoreRewardsCfgItem> {};
-struct NewbieScoreRewardsCfgData : MapTable<NewbieScoreRewardsCfgItem> {};
+struct NewbieScoreRewardsCfgData : MapTable<NewbieScoreRewardsCfgItem> {
+    std::vector<std::int32_t> AllTaskIds;  // the targets of the rows, each once
+    void PostInit();
+};
 
 struct NewbieSumRechargeRepayCfgItem : NewbieTargetRow<NewbieSumRechargeRepayCfgItem> {};
 struct NewbieSumRechargeRepayCfgData : MapTable<NewbieSumRechargeRepayCfgItem> {};
@@ -99,7 +125,24 @@ struct NewbieWarFrontCfgItem : Row<NewbieWarFrontCfgItem>, II18NKey {
     }
 };
 
-struct NewbieWarFrontCfgData : MapTable<NewbieWarFrontCfgItem> {};
+struct NewbieWarFrontCfgData : MapTable<NewbieWarFrontCfgItem> {
+    using TaskList = std::vector<NewbieWarFrontCfgItem*>;
+
+    void PostInit();
+
+    // Null, 0 or none for a battle without tasks.
+    const TaskList* GetBattleTaskList(std::int32_t battleCfgId) const { return FindList(_dict, battleCfgId); }
+    const std::vector<TD>* GetBattleTDList(std::int32_t battleCfgId) const { return FindList(_dictOfTD, battleCfgId); }
+    std::int32_t GetMaxDay(std::int32_t battleCfgId) const;
+    std::optional<TaskList> GetDayTaskList(std::int32_t battleCfgId, std::int32_t dayId) const;
+
+    // Those of all battles up to that day.
+    TaskList GetAllOpenTaskList(std::int32_t disDay) const;
+
+private:
+    ListsById<NewbieWarFrontCfgItem*> _dict;
+    ListsById<TD> _dictOfTD;  // each target once
+};
 
 struct NewbieWarFrontSumCfgItem : Row<NewbieWarFrontSumCfgItem> {
     std::int32_t Id{};
@@ -111,6 +154,8 @@ struct NewbieWarFrontSumCfgItem : Row<NewbieWarFrontSumCfgItem> {
     }
 };
 
-struct NewbieWarFrontSumCfgData : MapTable<NewbieWarFrontSumCfgItem> {};
+struct NewbieWarFrontSumCfgData : MapTable<NewbieWarFrontSumCfgItem> {
+    std::vector<NewbieWarFrontSumCfgItem*> FindByBattleCfgId(std::int32_t battleCfgId) const;
+};
 
 }  // namespace Dorrik

@@ -2,12 +2,14 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "config/core/battle_tables.hpp"
 #include "config/core/res_amount.hpp"
 #include "config/progression/rank_range.hpp"
+#include "enums/LegionLeagueBattleStage.hpp"
 
 namespace Dorrik {
 
@@ -24,7 +26,13 @@ struct LadderMilitaryRankCfgItem : Row<LadderMilitaryRankCfgItem> {
     }
 };
 
-struct LadderMilitaryRankCfgData : MapTable<LadderMilitaryRankCfgItem, &LadderMilitaryRankCfgItem::Military> {};
+// Ranks stand by rising score. Both searches need a row.
+struct LadderMilitaryRankCfgData : MapTable<LadderMilitaryRankCfgItem, &LadderMilitaryRankCfgItem::Military> {
+    // The first rank for scores below all.
+    LadderMilitaryRankCfgItem& GetMilitaryRankCfgItem(std::int32_t ladderPoint) const;
+    // The last row for a rank without one.
+    LadderMilitaryRankCfgItem& GetMilitaryRankCfgItemBuyMilitaryOrMax(std::int32_t military) const;
+};
 
 // What a store sells.
 template <class T>
@@ -54,7 +62,12 @@ struct RankRewardCfgItem : Row<RankRewardCfgItem> {
     }
 };
 
-struct RankRewardCfgData : OneTable<RankRewardCfgItem> {};
+// Null or none for a rank outside all ranges. Of several that hold it the first counts.
+struct RankRewardCfgData : OneTable<RankRewardCfgItem> {
+    static const std::vector<ResAmount>* GetRankReward(const std::vector<RankRewardItem>& items, std::int32_t rank);
+    // As a text: "gold:100,food:5".
+    static std::optional<std::string> GetAttachment(const std::vector<RankRewardItem>& items, std::int32_t rank);
+};
 
 struct PlayerRankRwdItem : RankRwdRow<PlayerRankRwdItem> {
     std::int32_t BattleId{};
@@ -68,7 +81,10 @@ struct PlayerRankRwdItem : RankRwdRow<PlayerRankRwdItem> {
     }
 };
 
-struct PlayerRankRwdCfgData : BattleTable<PlayerRankRwdItem, &PlayerRankRwdItem::MinRank> {};
+// Here and below: the first row whose range holds the rank, or null. The whole table searches the rows of all battles.
+struct PlayerRankRwdCfgData : BattleTable<PlayerRankRwdItem, &PlayerRankRwdItem::MinRank> {
+    PlayerRankRwdItem* GetRwdItem(std::int32_t rank) const;
+};
 
 struct LeaguePlayerRankRwdItem : RankRwdRow<LeaguePlayerRankRwdItem> {
     std::int32_t BattleId{};
@@ -84,7 +100,13 @@ struct LeaguePlayerRankRwdItem : RankRwdRow<LeaguePlayerRankRwdItem> {
 };
 
 struct LeaguePlayerRankRwdCfgData
-    : BattleTable<LeaguePlayerRankRwdItem, &LeaguePlayerRankRwdItem::Step, &LeaguePlayerRankRwdItem::MinRank> {};
+    : BattleTable<LeaguePlayerRankRwdItem, &LeaguePlayerRankRwdItem::Step, &LeaguePlayerRankRwdItem::MinRank> {
+    LeaguePlayerRankRwdItem* GetRwdItem(LegionLeagueBattleStage stage, std::int32_t rank) const;
+    LeaguePlayerRankRwdItem* GetRwdItem(std::int32_t stage, std::int32_t rank) const {
+        return GetRwdItem(static_cast<LegionLeagueBattleStage>(stage), rank);
+    }
+    LeaguePlayerRankRwdItem* GetRwdItemByStep(std::int32_t step, std::int32_t rank) const;
+};
 
 struct SquadRankRwdItem : RankRwdRow<SquadRankRwdItem> {
     std::int32_t BattleId{};
@@ -94,8 +116,18 @@ struct SquadRankRwdItem : RankRwdRow<SquadRankRwdItem> {
     static void Members(auto& self, auto&& v) {
         v("battleId", self.BattleId), v("minRank", self.MinRank), v("maxRank", self.MaxRank), v("rewards", self.Rewards);
     }
+
+    // With what a stage of the legion league gives in addition.
+    using RankRwdRow::GetRewards;
+    std::vector<ResAmount> GetRewards(LegionLeagueBattleStage stage) const;
+    std::vector<ResAmount> GetRewards(std::int32_t stage) const {
+        return GetRewards(static_cast<LegionLeagueBattleStage>(stage));
+    }
+    std::optional<ResAmount> AppendRewards(LegionLeagueBattleStage stage) const;
 };
 
-struct SquadRankRwdCfgData : BattleTable<SquadRankRwdItem, &SquadRankRwdItem::MinRank> {};
+struct SquadRankRwdCfgData : BattleTable<SquadRankRwdItem, &SquadRankRwdItem::MinRank> {
+    SquadRankRwdItem* GetRwdItem(std::int32_t rank) const;
+};
 
 }  // namespace Dorrik

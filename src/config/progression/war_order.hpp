@@ -11,6 +11,7 @@
 #include "config/core/res_amount.hpp"
 #include "config/core/table.hpp"
 #include "config/core/task_items.hpp"
+#include "config/progression/lists_by_id.hpp"
 #include "enums/TD.hpp"
 #include "enums/WarOrderTaskType.hpp"
 
@@ -33,9 +34,24 @@ struct WarOrderTaskCfgItem : Row<WarOrderTaskCfgItem>, II18NKey {
         v("SubTaskId", self.SubTaskId), v("TaskTargetAmt", self.TaskTargetAmt), v("TaskRwdScore", self.TaskRwdScore);
         v("limitBattle", self.LimitBattle), v("I18NKey", self.I18NKey);
     }
+
+    bool IsTimeLimitTask() const;
+    bool IsTimeLimitTaskActive(std::int64_t now, platform::TimeZone dateTimeZone) const;
 };
 
-struct WarOrderTaskCfgData : UnionTable<WarOrderTaskCfgItem, &WarOrderTaskCfgItem::SeasonId, &WarOrderTaskCfgItem::TaskId> {};
+struct WarOrderTaskCfgData : UnionTable<WarOrderTaskCfgItem, &WarOrderTaskCfgItem::SeasonId, &WarOrderTaskCfgItem::TaskId> {
+    void PostInit();
+
+    // Null for a season without tasks.
+    const std::vector<WarOrderTaskCfgItem*>* GetWarOrderTaskItemList(std::int32_t seasonId) const {
+        return FindList(_seasons, seasonId);
+    }
+    // Draws the ids of a week's tasks: seven that count in battles, then others up to the configured number.
+    std::vector<std::int32_t> RandomWeeklyTaskList(std::int32_t seasonId) const;
+
+private:
+    ListsById<WarOrderTaskCfgItem*> _seasons;
+};
 
 struct WarOrderRewardCfgItem : Row<WarOrderRewardCfgItem> {
     std::int32_t SeasonId{};
@@ -47,9 +63,33 @@ struct WarOrderRewardCfgItem : Row<WarOrderRewardCfgItem> {
         v("SeasonId", self.SeasonId), v("Level", self.Level), v("TargetScore", self.TargetScore);
         v("SilverReward", self.SilverReward), v("GoldReward", self.GoldReward);
     }
+
+    bool HavSilverRwd() const { return IsThere(SilverReward); }
+    bool HavGoldRwd() const { return IsThere(GoldReward); }
+
+private:
+    static bool IsThere(const ResAmount& reward) { return reward.Amount() >= 1 && !reward.ResId.value_or("").empty(); }
 };
 
 struct WarOrderRewardCfgData
-    : UnionTable<WarOrderRewardCfgItem, &WarOrderRewardCfgItem::SeasonId, &WarOrderRewardCfgItem::Level> {};
+    : UnionTable<WarOrderRewardCfgItem, &WarOrderRewardCfgItem::SeasonId, &WarOrderRewardCfgItem::Level> {
+    std::int32_t MaxLevel = 0;  // of the last row, whatever its season
+    void PostInit();
+
+    // Null for a season without levels.
+    const std::vector<WarOrderRewardCfgItem*>* GetWarOrderRewardItemList(std::int32_t seasonId) const {
+        return FindList(_seasons, seasonId);
+    }
+    // Levels stand by rising score. 1 below the first.
+    std::int32_t GetLevel(std::int32_t seasonId, std::int32_t score) const;
+    // The level is brought between 1 and MaxLevel. An InvalidOperationError where the season doesn't have it.
+    WarOrderRewardCfgItem& GetRewardCfgItem(std::int32_t seasonId, std::int32_t targetLevel) const;
+    std::int32_t GetTargetScore(std::int32_t seasonId, std::int32_t targetLevel) const {
+        return GetRewardCfgItem(seasonId, targetLevel).TargetScore;
+    }
+
+private:
+    ListsById<WarOrderRewardCfgItem*> _seasons;
+};
 
 }  // namespace Dorrik
