@@ -39,6 +39,7 @@ public:
 
     // In the right edition, see Tables.
     static IVirtualPlayerNameCfgData* GetVirtualPlayerNameCfgData() { return Installed().IVirtualPlayerNameCfgData().Get(); }
+    static ISquadNameCfgData* GetSquadNameCfgData() { return Installed().ISquadNameCfgData().Get(); }
     static IPlayerRandomAliasCfgData* GetPlayerRandomAliasCfgData() { return Installed().IPlayerRandomAliasCfgData().Get(); }
 
     // GetResDropCfgData(battleId) and so on: null for a battle without rows.

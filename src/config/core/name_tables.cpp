@@ -1,6 +1,6 @@
 #include "config/core/name_tables.hpp"
 
-#include "platform/basics/random.hpp"
+#include "config/core/random_utils.hpp"
 
 namespace Dorrik {
 
@@ -26,6 +26,11 @@ std::string VirtualPlayerNameTable::GetName(std::int64_t playerId) const {
     const std::int32_t index = count > 0 ? static_cast<std::int32_t>(playerId) % count : -1;
     if (index < 0) throw platform::IndexOutOfRangeError("There is no name for player " + std::to_string(playerId) + ".");
     return NameList[index];
+}
+
+std::string SquadNameTable::RandomOnceName() const {
+    const std::string first = RandomUtils::AvgRandomChoose(Seg1List);
+    return first + RandomUtils::AvgRandomChoose(Seg2List);
 }
 
 }  // namespace Dorrik

@@ -1,4 +1,4 @@
-// Generated player names, in a Chinese and a global edition. The table set hands out the right one.
+// Generated names of players and squads, in a Chinese and a global edition. The table set hands out the right one.
 #pragma once
 
 #include <cstdint>
@@ -23,6 +23,13 @@ public:
     virtual std::string GetName(std::int64_t playerId) const = 0;
 };
 
+class ISquadNameCfgData {
+public:
+    virtual ~ISquadNameCfgData() = default;
+    // A new one each time.
+    virtual std::string RandomOnceName() const = 0;
+};
+
 // What the three parts of an alias may be. Any of them may be empty.
 struct PlayerRandomAliasCfgItem : Row<PlayerRandomAliasCfgItem> {
     std::int32_t Id{};
@@ -39,6 +46,13 @@ struct VirtualPlayerNameCfgItem : Row<VirtualPlayerNameCfgItem> {
     static void Members(auto& self, auto&& v) { v("NameList", self.NameList); }
 };
 
+// What the two parts of a squad's name may be.
+struct SquadNameCfgItem : Row<SquadNameCfgItem> {
+    std::vector<std::string> Seg1List;
+    std::vector<std::string> Seg2List;
+    static void Members(auto& self, auto&& v) { v("Seg1List", self.Seg1List), v("Seg2List", self.Seg2List); }
+};
+
 struct PlayerRandomAliasTable : MapTable<PlayerRandomAliasCfgItem>, IPlayerRandomAliasCfgData {
     std::string GetRandomAlias() const override;
 };
@@ -50,5 +64,11 @@ struct VirtualPlayerNameTable : OneTable<VirtualPlayerNameCfgItem>, IVirtualPlay
 };
 struct ChinaVirtualPlayerNameCfgData : VirtualPlayerNameTable {};
 struct GlobalVirtualPlayerNameCfgData : VirtualPlayerNameTable {};
+
+struct SquadNameTable : OneTable<SquadNameCfgItem>, ISquadNameCfgData {
+    std::string RandomOnceName() const override;
+};
+struct ChinaSquadNameCfgData : SquadNameTable {};
+struct GlobalSquadNameCfgData : SquadNameTable {};
 
 }  // namespace Dorrik

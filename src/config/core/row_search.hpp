@@ -22,6 +22,13 @@ std::vector<R*> AllRows(const std::vector<R*>& rows, Matches matches) {
     return matching;
 }
 
+// Among rows that stand inside another. Null where there is none.
+template <class R>
+const R* FindById(const std::vector<R>& rows, std::int32_t id) {
+    const auto found = std::ranges::find(rows, id, &R::Id);
+    return found == rows.end() ? nullptr : &*found;
+}
+
 // The highest value of a member, or the least that it may be.
 template <class R>
 std::int32_t Highest(const std::vector<R*>& rows, std::int32_t R::*member, std::int32_t least = 0) {

@@ -71,6 +71,11 @@ TablePointer<IVirtualPlayerNameCfgData> Tables::IVirtualPlayerNameCfgData() cons
     return GlobalVirtualPlayerNameCfgData;
 }
 
+TablePointer<ISquadNameCfgData> Tables::ISquadNameCfgData() const {
+    if (IsChinaVersion()) return ChinaSquadNameCfgData;
+    return GlobalSquadNameCfgData;
+}
+
 TablePointer<IPlayerRandomAliasCfgData> Tables::IPlayerRandomAliasCfgData() const {
     if (GameConfigExtensions::IsChinaVersion()) return PlayerRandomAliasCnCfgData;
     return PlayerRandomAliasGlobalCfgData;

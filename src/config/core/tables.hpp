@@ -20,6 +20,7 @@ class AppCfg;
 class AudioConfigData;
 class GameAnalysisCfgData;
 class IPlayerRandomAliasCfgData;
+class ISquadNameCfgData;
 class IVirtualPlayerNameCfgData;
 
 constexpr TableGroup operator|(TableGroup one, TableGroup other) {
@@ -107,6 +108,7 @@ public:
     bool IsChinaVersion() const;
     // In the edition for that region.
     TablePointer<::Dorrik::IVirtualPlayerNameCfgData> IVirtualPlayerNameCfgData() const;
+    TablePointer<::Dorrik::ISquadNameCfgData> ISquadNameCfgData() const;
     // In the edition for the channel of this installation, whatever the region.
     TablePointer<::Dorrik::IPlayerRandomAliasCfgData> IPlayerRandomAliasCfgData() const;
     void RefreshServerRegion(std::optional<std::string> serverRegion) { _serverRegion = std::move(serverRegion); }

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -27,6 +28,9 @@ struct HonorMedalCfgItem : Row<HonorMedalCfgItem>, II18NKey {
     std::vector<std::int32_t> Point;
     std::string I18NKey;
 
+    // The index of the last step that the amount reaches, or -1.
+    std::int32_t CalcAchieveTargetNum(std::int32_t amt) const;
+
     std::pair<TD, std::string> GetI18NKey() const override { return II18NKey::GetI18NKey(TargetType, I18NKey); }
     static void Members(auto& self, auto&& v) {
         v("id", self.Id), v("targetType", self.TargetType), v("limitBattle", self.LimitBattle);
@@ -35,7 +39,11 @@ struct HonorMedalCfgItem : Row<HonorMedalCfgItem>, II18NKey {
     }
 };
 
-struct HonorMedalCfgData : MapTable<HonorMedalCfgItem> {};
+struct HonorMedalCfgData : MapTable<HonorMedalCfgItem> {
+    // 0 for an unknown medal.
+    std::int32_t CalcAchieveTargetNum(std::int32_t medalId, std::int32_t amt) const;
+    std::vector<HonorMedalCfgItem*> GetHonorMedals(const std::vector<std::int32_t>& medalType) const;
+};
 
 struct HonorRewardCfgItem : Row<HonorRewardCfgItem> {
     std::int32_t Id{};      // the level
@@ -44,7 +52,13 @@ struct HonorRewardCfgItem : Row<HonorRewardCfgItem> {
     static void Members(auto& self, auto&& v) { v("id", self.Id), v("target", self.Target), v("rwd", self.Rwd); }
 };
 
-struct HonorRewardCfgData : MapTable<HonorRewardCfgItem> {};
+struct HonorRewardCfgData : MapTable<HonorRewardCfgItem> {
+    std::int32_t MaxLevel = 0;
+    void PostInit();
+
+    // Levels stand by rising honour. The ceiling is what the next level asks for, or the last one where there is no next.
+    std::int32_t GetLevel(std::int32_t honorPoint, std::int32_t& honorPointCeiling) const;
+};
 
 struct BulletinCfgDataItem : Row<BulletinCfgDataItem> {
     std::int32_t Id{};
@@ -54,8 +68,14 @@ struct BulletinCfgDataItem : Row<BulletinCfgDataItem> {
     std::int32_t HideAfterCheck{};
     bool ShowOutside{};
     bool ShowInside{};
-    std::vector<std::string> Channels;
+    std::vector<std::string> Channels;  // "*" and an empty text stand for all, "~official" keeps it from that one
     std::vector<ResAmount> Rewards;
+
+    bool IsActive(std::int64_t timestamp, platform::TimeZone userDateTimeZone) const {
+        return Time.Between(timestamp, userDateTimeZone);
+    }
+    bool CheckChannel(std::string_view channelId) const;
+
     static void Members(auto& self, auto&& v) {
         v("id", self.Id), v("tag", self.Tag), v("time", self.Time), v("layout", self.Layout);
         v("hideAfterCheck", self.HideAfterCheck), v("showOutside", self.ShowOutside), v("showInside", self.ShowInside);
@@ -79,6 +99,9 @@ struct ExternalNoticeCfgItem : Row<ExternalNoticeCfgItem> {
     }
 };
 
-struct ExternalNoticeCfgData : MapTable<ExternalNoticeCfgItem> {};
+struct ExternalNoticeCfgData : MapTable<ExternalNoticeCfgItem> {
+    // The first of its type, or null. Notices of activities are many, so asking for one is an error.
+    ExternalNoticeCfgItem* GetByNoticeType(ExternalNoticeType noticeType) const;
+};
 
 }  // namespace Dorrik

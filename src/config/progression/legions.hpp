@@ -27,7 +27,20 @@ struct LegionLevelCfgItem : Row<LegionLevelCfgItem> {
     }
 };
 
-struct LegionLevelCfgData : MapTable<LegionLevelCfgItem, &LegionLevelCfgItem::Level> {};
+struct LegionLevelCfgData : MapTable<LegionLevelCfgItem, &LegionLevelCfgItem::Level> {
+    void PostInit();
+
+    std::int32_t MaxLevel() const { return _maxLevel; }
+    // Null where there is none.
+    LegionLevelCfgItem* GetLevelItemByLevel(std::int32_t level) const { return GetOrDefault(level); }
+    // The last level that the honour reaches. An ArgumentOutOfRangeError below the first.
+    LegionLevelCfgItem& GetLevelItem(std::int32_t honor) const;
+    // The last level for a slot that none opens.
+    std::int32_t GetStoreSlotUnlockLevel(std::int32_t slot) const;
+
+private:
+    std::int32_t _maxLevel = 0;
+};
 
 struct LegionTaskCfgItem : Row<LegionTaskCfgItem>, II18NKey {
     std::int32_t Id{};
@@ -48,7 +61,13 @@ struct LegionTaskCfgItem : Row<LegionTaskCfgItem>, II18NKey {
     }
 };
 
-struct LegionTaskCfgData : MapTable<LegionTaskCfgItem> {};
+struct LegionTaskCfgData : MapTable<LegionTaskCfgItem> {
+    // Null where there is none.
+    LegionTaskCfgItem* GetCfgItemById(std::int32_t id) const { return GetOrDefault(id); }
+    std::vector<ResAmount> GetTaskReward(std::int32_t id, bool excludeHonor) const;
+    // Draws by weight among the slot's tasks, without those whose `Mutex` is excluded. It is an error when none is left.
+    LegionTaskCfgItem& GenerateRandomTask(std::int32_t slot, const std::vector<std::int32_t>& excludeTagArr) const;
+};
 
 struct LegionMemberTaskCfgItem : Row<LegionMemberTaskCfgItem>, II18NKey {
     std::int32_t Id{};
@@ -71,7 +90,11 @@ struct LegionMemberTaskCfgItem : Row<LegionMemberTaskCfgItem>, II18NKey {
     }
 };
 
-struct LegionMemberTaskCfgData : MapTable<LegionMemberTaskCfgItem> {};
+struct LegionMemberTaskCfgData : MapTable<LegionMemberTaskCfgItem> {
+    // Null where there is none.
+    LegionMemberTaskCfgItem* GetCfgItemById(std::int32_t id) const { return GetOrDefault(id); }
+    std::vector<ResAmount> GetTaskReward(std::int32_t id) const;
+};
 
 struct LegionContributionCfgItem : Row<LegionContributionCfgItem> {
     std::int32_t OpenCnt{};  // the first contribution, the second, ...
@@ -83,7 +106,10 @@ struct LegionContributionCfgItem : Row<LegionContributionCfgItem> {
     }
 };
 
-struct LegionContributionCfgData : MapTable<LegionContributionCfgItem, &LegionContributionCfgItem::OpenCnt> {};
+struct LegionContributionCfgData : MapTable<LegionContributionCfgItem, &LegionContributionCfgItem::OpenCnt> {
+    // Null where there is none.
+    LegionContributionCfgItem* GetItemByCnt(std::int32_t cnt) const { return GetOrDefault(cnt); }
+};
 
 struct LegionFlagCfgDataItem : Row<LegionFlagCfgDataItem> {
     std::int32_t Id{};
@@ -100,7 +126,11 @@ struct LegionFlagCfgItem : Row<LegionFlagCfgItem> {
     }
 };
 
-struct LegionFlagCfgData : OneTable<LegionFlagCfgItem> {};
+struct LegionFlagCfgData : OneTable<LegionFlagCfgItem> {
+    // Null where there is none.
+    const LegionFlagCfgDataItem* GetFlagItem(std::int32_t flagId) const;
+    const LegionFlagCfgDataItem* GetPatternItem(std::int32_t patternId) const;
+};
 
 struct LegionMilestoneCfgItem : Row<LegionMilestoneCfgItem> {
     std::int32_t Stage{};
@@ -109,7 +139,13 @@ struct LegionMilestoneCfgItem : Row<LegionMilestoneCfgItem> {
     static void Members(auto& self, auto&& v) { v("stage", self.Stage), v("target", self.Target), v("reward", self.Reward); }
 };
 
-struct LegionMilestoneCfgData : MapTable<LegionMilestoneCfgItem, &LegionMilestoneCfgItem::Stage> {};
+struct LegionMilestoneCfgData : MapTable<LegionMilestoneCfgItem, &LegionMilestoneCfgItem::Stage> {
+    // Null where there is none.
+    LegionMilestoneCfgItem* GetLegionMilestoneCfgItem(std::int32_t stage) const { return GetOrDefault(stage); }
+    // How many stages the honour completes. They stand by rising honour.
+    std::int32_t GetStageByHonor(std::int32_t honor) const;
+    std::int32_t GetMaxStage() const;
+};
 
 struct LegionStoreCfgItem : Row<LegionStoreCfgItem> {
     std::int32_t Id{};

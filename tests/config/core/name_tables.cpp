@@ -22,6 +22,12 @@ VirtualPlayerNameCfgItem Names(std::vector<std::string> names) {
     return row;
 }
 
+SquadNameCfgItem SquadNames(std::vector<std::string> first, std::vector<std::string> second) {
+    SquadNameCfgItem row;
+    row.Seg1List = std::move(first), row.Seg2List = std::move(second);
+    return row;
+}
+
 }  // namespace
 
 class NameTablesTest : public GameTest {
@@ -60,6 +66,21 @@ TEST_F(NameTablesTest, AVirtualPlayerKeepsTheName) {
     EXPECT_THROW(names.GetName(0xFFFFFFFF), platform::IndexOutOfRangeError);
     TestTables().With(&Tables::ChinaVirtualPlayerNameCfgData, Names({})).Install();
     EXPECT_THROW(CfgProvider::GetVirtualPlayerNameCfgData()->GetName(1), platform::IndexOutOfRangeError);
+}
+
+TEST_F(NameTablesTest, SquadNamesHaveTwoParts) {
+    TestTables()
+        .With(&Tables::ChinaSquadNameCfgData, SquadNames({"a", "b"}, {"x", "y"}))
+        .With(&Tables::GlobalSquadNameCfgData, SquadNames({"Glo"}, {"bal"}))
+        .Install();
+    std::set<std::string> names;
+    for (int i = 0; i < 200; ++i) names.insert(CfgProvider::GetSquadNameCfgData()->RandomOnceName());
+    EXPECT_THAT(names, ElementsAre("ax", "ay", "bx", "by"));
+    CfgProvider::RefreshServerRegion("Global");
+    EXPECT_EQ(CfgProvider::GetSquadNameCfgData()->RandomOnceName(), "Global");
+
+    TestTables().With(&Tables::ChinaSquadNameCfgData, SquadNames({"a"}, {})).Install();
+    EXPECT_THROW(CfgProvider::GetSquadNameCfgData()->RandomOnceName(), platform::IndexOutOfRangeError);
 }
 
 TEST_F(NameTablesTest, EachKindHasItsOwnChoiceOfEdition) {
