@@ -53,8 +53,8 @@ struct OfficerSkillEffectCfgItem : Row<OfficerSkillEffectCfgItem> {
     std::int32_t Id{};
     std::string DebugName;  // for designers
     CFCondition Trigger{};
-    std::vector<std::int32_t>
-        ArmsIdList;  // UnitVariety values, arms types (from 101) and troop types (above 1000); empty or 0 alone for all
+    // UnitVariety values, arms types (from 101) and troop types (above 1000); empty or 0 alone for all.
+    std::vector<std::int32_t> ArmsIdList;
     std::vector<AttributeAddition> AdditionList;
     std::int32_t Duration{};  // 0 or less for an effect without one
     static void Members(auto& self, auto&& v) {

@@ -20,17 +20,17 @@ WeaponUtils::Slots WeaponUtils::GenDefaultWeapons(const Slots& weaponCfgIdDic) {
     return weapons;
 }
 
-std::int32_t WeaponUtils::GenRandomOutputWeaponCfgId(BattleCountry country, const std::vector<UnitVariety>& unitVarieties,
+std::int32_t WeaponUtils::GenRandomOutputWeaponCfgId(BattleCountry country, const std::vector<std::int32_t>& unitVarieties,
                                                      std::int32_t quality) {
     const WeaponCfgData& weapons = *CfgProvider::Installed().WeaponCfgData;
     std::vector<std::int32_t> ids;
-    for (const UnitVariety variety : unitVarieties)
-        for (const Weapon* weapon : weapons.GetWeapons(country, variety))
+    for (const std::int32_t variety : unitVarieties)
+        for (const Weapon* weapon : weapons.GetWeapons(country, static_cast<UnitVariety>(variety)))
             if (weapon->Suit > 0 && weapon->Category == quality) ids.push_back(weapon->WeaponId);
     return ids.empty() ? NeedRow(weapons.GetDefaultWeapon()).WeaponId : RandomUtils::AvgRandomChoose(ids);
 }
 std::int32_t WeaponUtils::GenRandomOutputWeaponCfgId(BattleCountry country, UnitVariety unitVariety, std::int32_t quality) {
-    return GenRandomOutputWeaponCfgId(country, std::vector{unitVariety}, quality);
+    return GenRandomOutputWeaponCfgId(country, std::vector{static_cast<std::int32_t>(unitVariety)}, quality);
 }
 
 std::int32_t WeaponUtils::GenRandomCraftWeaponId(std::int32_t weaponCfgId, std::int32_t quality) {

@@ -44,8 +44,9 @@ public:
 
     // These draw from the installed configuration.
 
-    // A configured weapon of that category for troops of a country; the first of all weapons where there is none.
-    static std::int32_t GenRandomOutputWeaponCfgId(BattleCountry country, const std::vector<UnitVariety>& unitVarieties,
+    // A configured weapon of that category for troops of a country and of these UnitVariety values, as recipes list them; the first
+    // of all weapons where there is none.
+    static std::int32_t GenRandomOutputWeaponCfgId(BattleCountry country, const std::vector<std::int32_t>& unitVarieties,
                                                    std::int32_t quality);
     static std::int32_t GenRandomOutputWeaponCfgId(BattleCountry country, UnitVariety unitVariety, std::int32_t quality);
     // A weapon id of any degree. An error for a quality without levels.

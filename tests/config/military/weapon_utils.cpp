@@ -107,6 +107,9 @@ TEST_F(WeaponDraws, OutputAWeaponOfTheCategory) {
     EXPECT_THAT(draw(2), ElementsAre(100001, 100003));
     EXPECT_THAT(draw(5), ElementsAre(100009));  // the first of all
 
+    const std::vector<std::int32_t> varieties{1, 3};  // 3 is 坦克
+    EXPECT_THAT(Drawn([&] { return WeaponUtils::GenRandomOutputWeaponCfgId(DG, varieties, 3); }), ElementsAre(100002));
+
     TestTables().With(&Tables::ArmsMiscCfgData).With(&Tables::WeaponCfgData).Install();
     EXPECT_THROW(draw(2), platform::KeyNotFoundError);
 }
