@@ -18,6 +18,7 @@
 #include <utility>
 
 #include "platform/basics/errors.hpp"
+#include "platform/basics/text.hpp"
 #include "platform/device/files.hpp"
 
 namespace demo {
@@ -41,6 +42,15 @@ HttpServer::Request ToRequest(const http::request<http::string_body>& request) {
     for (const auto& field : request) result.Headers.emplace_back(field.name_string(), field.value());
     result.Body = request.body();
     return result;
+}
+
+std::string UnescapeForm(std::string_view text) {
+    std::string plain;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        if (text[i] == '%') plain += static_cast<char>(std::stoi(std::string(text.substr(i + 1, 2)), nullptr, 16)), i += 2;
+        else plain += text[i] == '+' ? ' ' : text[i];
+    }
+    return plain;
 }
 
 }  // namespace
@@ -189,6 +199,20 @@ std::string HttpServer::Address() const { return "http://127.0.0.1:" + std::to_s
 std::string HttpServer::Request::Header(std::string_view name) const {
     for (const auto& [known, value] : Headers)
         if (boost::beast::iequals(known, name)) return value;
+    return {};
+}
+
+std::vector<std::pair<std::string, std::string>> HttpServer::Request::Form() const {
+    std::vector<std::pair<std::string, std::string>> fields;
+    for (std::string_view field : platform::Split(Body, '&')) {
+        const auto mark = field.find('=');
+        if (mark != field.npos) fields.emplace_back(UnescapeForm(field.substr(0, mark)), UnescapeForm(field.substr(mark + 1)));
+    }
+    return fields;
+}
+std::string HttpServer::Request::Field(std::string_view name) const {
+    for (auto& [known, value] : Form())
+        if (known == name) return value;
     return {};
 }
 

@@ -28,6 +28,9 @@ public:
         std::string Body;
 
         std::string Header(std::string_view name) const;  // in any letter case; empty without one
+        // The body's fields, where it is a web form, as they were before they were escaped.
+        std::vector<std::pair<std::string, std::string>> Form() const;
+        std::string Field(std::string_view name) const;  // of that form; empty without one
     };
     // What the path answers to a POST. It is called on the server's thread.
     void AnswerRequest(std::string path, std::function<std::string(const Request& request)> answer);

@@ -1,8 +1,8 @@
-// Serves a folder with game content, as the content and state server of a client that runs meanwhile:
+// Runs a client together with all servers that it talks to. The folder has the game's newest content:
 //
 //     demo FOLDER CLIENT [OPTION...]
 //
-// The client also gets a settings file with the server's addresses. What it ends with is the result.
+// The client also gets a settings file with the servers' addresses, from a folder beside that one. What it ends with is the result.
 #include <spawn.h>
 #include <sys/wait.h>
 
@@ -12,18 +12,9 @@
 #include <string>
 #include <vector>
 
-#include "demo/http_server.hpp"
-#include "platform/data/json.hpp"
-#include "platform/device/files.hpp"
+#include "demo/servers.hpp"
 
 namespace {
-
-struct Addresses {
-    std::string StateServer, ContentServer;
-    static void Members(auto& self, auto&& v) { v("StateServer", self.StateServer), v("ContentServer", self.ContentServer); }
-};
-
-constexpr const char* state = R"({"url": {"ServerList": [{"id": "demo", "url": "127.0.0.1:7001", "timeZone": "UTC"}]}})";
 
 volatile pid_t client = 0;
 
@@ -42,11 +33,8 @@ int main(int count, char** texts) {
         std::fputs("demo FOLDER CLIENT [OPTION...]\n", stderr);
         return 2;
     }
-    const std::string folder = texts[1];
-    demo::HttpServer server(folder);
-    server.Answer("/state", [](std::string_view) { return state; });
-    std::string settings = platform::JoinPath(folder, "settings.json");
-    platform::ReplaceFile(settings, platform::ToJson(Addresses{server.Address() + "state", server.Address()}), false);
+    const demo::Servers servers(texts[1]);
+    std::string settings = servers.WriteSettings(texts[1] + std::string(".settings"));
 
     std::string option = "--settings";
     std::vector<char*> arguments{texts[2], option.data(), settings.data()};

@@ -7,12 +7,13 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <functional>
 #include <string>
 #include <vector>
 
-#include "demo/http_server.hpp"
+#include "demo/servers.hpp"
 #include "platform/basics/errors.hpp"
 #include "platform/device/files.hpp"
 #include "support/temporary_folder.hpp"
@@ -53,6 +54,7 @@ public:
         EXPECT_EQ(write(_keyboard, text.data(), text.size()), static_cast<ssize_t>(text.size()));
     }
     void Interrupt() { kill(_process, SIGINT); }
+    void Kill() { kill(_process, SIGKILL); }
 
     // The next output; empty at the end.
     std::string Read() {
@@ -97,9 +99,8 @@ protected:
 
     StartTest() {
         Publish();
-        Server.Answer("/state", [this](std::string_view) { return State; });
-        platform::ReplaceFile(Folder / "settings.json", R"({"StateServer": ")" + Server.Address() +
-                                                            R"(state", "ContentServer": ")" + Server.Address() + "\"}");
+        Servers.WriteSettings(Folder.Path());
+        State = "{}";
     }
 
     void Publish(const std::string& key = SIGNING_KEY, const std::string& moreAssets = "") {
@@ -114,7 +115,7 @@ protected:
     // One run of the client on this device. Gives its exit status; what it wrote is in Output. Events come in their order.
     int Start(const std::vector<Event>& events = {}, bool hasTerminal = true) {
         Program client({CLIENT, "--settings", Folder / "settings.json", "--resources", DEMO "/application", "--data",
-                        Folder / "data", "--seconds", "0.1"},
+                        Folder / "data", "--seconds", Seconds},
                        hasTerminal);
         Output.clear();
         std::size_t seen = 0;
@@ -131,9 +132,12 @@ protected:
     }
 
     TemporaryFolder Folder;
-    std::string State = "{}";
+    demo::Servers Servers{Folder / "content"};
+    demo::HttpServer& Server = Servers.Http;
+    const std::string WithGameServer = Servers.State;
+    std::string& State = Servers.State;
+    std::string Seconds = "0.1";  // in the game's logic
     std::string Output;
-    demo::HttpServer Server{Folder / "content"};
 };
 
 constexpr const char *older = "Welcome to version 1.0.0!", *newer = "Welcome to version 1.1.0!";
@@ -203,4 +207,21 @@ TEST_F(StartTest, StartsAnewWhenTheContentDemandsIt) {
     EXPECT_THAT(Output, Not(HasSubstr("Welcome to")));
     EXPECT_EQ(Start(), 0) << Output;
     EXPECT_THAT(Output, HasSubstr(newer));
+}
+
+TEST_F(StartTest, DeliversOnceWhatWasPaidBeforeAKill) {
+    State = WithGameServer;
+    Seconds = "60";
+    Server.Misbehave("verifysdkpaydata", {.Delay = 60});
+    EXPECT_EQ(Start({{"Paid order 1", &Program::Kill}}), -SIGKILL) << Output;
+    const std::string pending = Folder / "data/uncompletedOrderNos.json";
+    EXPECT_THAT(platform::ReadFile(pending), HasSubstr(R"("OrderNo": "1")"));
+    EXPECT_THAT(Servers.Game.HandedOut(), IsEmpty());
+
+    Server.Behave();
+    EXPECT_EQ(Start({Interrupt("Delivered order 2")}), 0) << Output;
+    EXPECT_THAT(Output, HasSubstr("The store offers 60 gems for $0.99"));
+    EXPECT_EQ(platform::ReadFile(pending), "[]");
+    EXPECT_THAT(Servers.Game.HandedOut(), UnorderedElementsAre("1", "2"));
+    EXPECT_EQ(std::ranges::count(Server.Requests(), "POST /game/delivery"), 2);
 }

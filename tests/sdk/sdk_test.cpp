@@ -13,15 +13,6 @@ S2gS69kR4STLzbXyDtdMKFbd01I0Gu4Ief6s4Wv2GJtJK1zYIrFRluN3ZK20h0tx
 oFMkudj1/B9fKzx8bQIDAQAB
 -----END PUBLIC KEY-----)";
 
-std::string Unescaped(std::string_view text) {
-    std::string plain;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        if (text[i] == '%') plain += static_cast<char>(std::stoi(std::string(text.substr(i + 1, 2)), nullptr, 16)), i += 2;
-        else plain += text[i] == '+' ? ' ' : text[i];
-    }
-    return plain;
-}
-
 }  // namespace
 
 std::string SdkTest::Request::Value(std::string_view name) const {
@@ -54,14 +45,9 @@ SdkTest::~SdkTest() {
 }
 
 void SdkTest::Answer(const std::string& operation, std::string json) {
-    Server.Answer("/quilpsdk_server/" + operation, [this, operation, json](std::string_view body) {
-        Request request{operation, {}};
-        for (std::string_view field : platform::Split(body, '&')) {
-            const auto mark = field.find('=');
-            if (mark != field.npos) request.Form.emplace_back(field.substr(0, mark), Unescaped(field.substr(mark + 1)));
-        }
+    Server.AnswerRequest("/quilpsdk_server/" + operation, [this, operation, json](const demo::HttpServer::Request& request) {
         const std::lock_guard lock(_mutex);
-        _requests.push_back(std::move(request));
+        _requests.push_back({operation, request.Form()});
         return json;
     });
 }
