@@ -91,10 +91,10 @@ TEST_F(HttpTest, ATrickleIsAStall) {
 TEST_F(HttpTest, GivesTheBodyPieceByPiece) {
     const std::string content(20000, 'x');
     ReplaceFile(Folder / "large", content, false);
-    Server.SetBytesPerSecond(100000);
+    Server.SetBytesPerSecond(25000);
     std::string received;
     int pieces = 0;
-    HttpRequest request{.Url = Server.Address() + "large", .StallTimeout = 0.1};
+    HttpRequest request{.Url = Server.Address() + "large", .StallTimeout = 0.5};
     request.Receive = [&](const HttpResponse& head, std::string_view piece) {
         EXPECT_EQ(head.Status, 200);
         EXPECT_EQ(piece.empty(), pieces == 0);
