@@ -170,8 +170,8 @@ struct CachedConvInfo : CachedInfo<CachedConvInfo, 10> {
     bool Contains(std::int64_t playerId) const;
 
     static void Members(auto& self, auto&& v) {
-        v("ConvId", self.ConvId), v("OwnerId", self.OwnerId), v("Name", self.Name), v("CreateAt", self.CreateAt());
-        v("MemberInfoList", self.MemberInfoList);
+        v("ConvId", self.ConvId), v("OwnerId", self.OwnerId), v("Name", self.Name);
+        v("CreateAt", self.CreateAt(), platform::NotLogged{}), v("MemberInfoList", self.MemberInfoList);
     }
 };
 

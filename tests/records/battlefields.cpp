@@ -4,7 +4,9 @@
 #include "config/military/battle_modes.hpp"
 #include "core/time.hpp"
 #include "core/time_manager.hpp"
+#include "platform/data/json.hpp"
 #include "platform/data/records.hpp"
+#include "platform/log/log_capture.hpp"
 #include "support/bytes.hpp"
 #include "support/game_test.hpp"
 #include "support/test_tables.hpp"
@@ -157,6 +159,19 @@ TEST_F(BattlefieldsTest, TimesBeyondTheCalendarAreItsEnds) {
         battle.StartTime = sent;
         EXPECT_EQ(platform::ToUnixSeconds(battle.StartDateTime().ToInstant()), shown);
     }
+}
+
+TEST(Battlefields, KeepTheServerOutOfJsonButNotOfTheLog) {
+    BattleInfo battle;
+    battle.Host = "host", battle.Port = 7000, battle.BattlefieldStage = BattlefieldStage::Closed;
+    EXPECT_EQ(platform::ToJson(battle),
+              R"({"BattleId":null,"StartTime":0,"PlayerInfos":[],"SquadCount":0,"RPCMessageQueueCount":0,"RunningTime":0.0,)"
+              R"("LeftTime":0.0,"BattlefieldStage":2,"MatchEnd":false,"MatchCombatPower":0.0,"BattleCfgId":0,"GitSha":null,)"
+              R"("CmdLineArgs":null,"GroupIds":null,"LegionLeagueBattleId":0,"LegionLeagueBattleStage":0,"LegionLeagueType":0,)"
+              R"("LastRunTime":0,"SlaveServerId":0})");
+    const platform::Value logged = platform::Capture<platform::CaptureAs::Structure>(battle);
+    EXPECT_EQ(logged.TryGet<platform::ValueMap>()->at("Server"), platform::Value("host:7000"));
+    EXPECT_EQ(logged.TryGet<platform::ValueMap>()->at("Finished"), platform::Value(true));
 }
 
 TEST(Battlefields, HaveAServerAddress) {

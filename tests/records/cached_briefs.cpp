@@ -1,6 +1,7 @@
 #include "records/cached_briefs.hpp"
 
 #include "platform/data/records.hpp"
+#include "platform/log/log_capture.hpp"
 #include "support/bytes.hpp"
 #include "support/game_test.hpp"
 
@@ -44,6 +45,8 @@ TEST_F(CachedBriefs, HaveTheirMembersInWireOrder) {
         "05 018BCFE56BE700000000000000000000 0000000000000000 FFFFFFFF 00F1536500000000"
         "02000000 0700000000000000 0100000000000000 0800000000000000 0200000000000000");
     EXPECT_EQ(Serialize(conversation), written);
+    EXPECT_FALSE(
+        platform::Capture<platform::CaptureAs::Structure>(conversation).TryGet<platform::ValueMap>()->contains("CreateAt"));
     EXPECT_TRUE(conversation.Contains(8));
     EXPECT_FALSE(conversation.Contains(1));
     EXPECT_FALSE(CachedConvInfo().Contains(0));

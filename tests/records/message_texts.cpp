@@ -31,6 +31,8 @@ TEST(MessageTexts, ReadAllThreeKinds) {
 
     for (const char* plain : {"word", "[1]", "5", "\"a\"", "true", R"({"Key": "k"} more)", R"({"Key": [], "en": []})", "\xFF"})
         EXPECT_EQ(Read<MsgText>(plain).Text, plain);
+    const std::string zeroInside("{\"Key\": \"k\"}\0more", 17);
+    EXPECT_EQ(Read<MsgText>(zeroInside).Text, zeroInside);
     for (const char* none : {"", " \t", "null"}) EXPECT_EQ(MsgTextUtils::GetText(none), nullptr) << none;
     EXPECT_EQ(MsgTextUtils::GetText(std::nullopt), MsgTextUtils::EmptyMsgText);
 }

@@ -78,6 +78,9 @@ private:
 Value ParseJson(std::string_view text, JsonFractions fractions) {
     ValueBuilder builder(fractions);
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+    // The parser takes a zero for the end, whatever follows.
+    if (const auto end = text.find('\0'); text.find_first_not_of('\0', end) != text.npos)
+        throw JsonError("The text is not valid JSON at character " + std::to_string(end + 1) + ".");
     nlohmann::json::sax_parse(text, &builder);
     return std::move(builder.Result);
 }
