@@ -1,6 +1,7 @@
 // Draws the caret and the selection, in an object of their own beneath the label.
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "platform/basics/color_bytes.hpp"
 #include "platform/device/device.hpp"
@@ -124,8 +125,11 @@ void EmojiInputField::SetCaretVisible() {
 
 void EmojiInputField::SetCaretActive() {
     if (!isFocused()) return;
-    if (!(m_CaretBlinkRate > 0)) m_CaretVisible = true;
-    else if (!m_BlinkRoutine || !m_BlinkRoutine->IsRunning()) m_BlinkRoutine = platform::StartRoutine(*this, CaretBlink());
+    if (!(m_CaretBlinkRate > 0)) {
+        if (!std::exchange(m_CaretVisible, true)) MarkGeometryAsDirty();
+    } else if (!m_BlinkRoutine || !m_BlinkRoutine->IsRunning()) {
+        m_BlinkRoutine = platform::StartRoutine(*this, CaretBlink());
+    }
 }
 
 platform::Routine EmojiInputField::CaretBlink() {

@@ -39,7 +39,7 @@ void EmojiInputField::Assign(std::u16string value, std::optional<std::int32_t> c
         m_Text = std::move(value);
     }
     if (caret) m_CaretPosition = m_CaretSelectPosition = *caret;
-    m_CaretPosition = Clamped(m_CaretPosition);
+    if (m_CaretPosition > Length()) m_CaretPosition = m_CaretSelectPosition = Length();
     m_CaretSelectPosition = Clamped(m_CaretSelectPosition);
     if (m_Keyboard) m_Keyboard->SetText(text());
     SendOnValueChanged();

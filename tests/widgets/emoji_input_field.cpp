@@ -30,6 +30,17 @@ TEST_F(EmojiInputTest, AnAssignedTextIsCleanedAndCut) {
         EXPECT_EQ(Input.caretPosition(), 0);
     }
     EXPECT_EQ(Input.characterLimit(), 0);
+
+    Input.SetOnValidateInput(nullptr);  // the selection stays then, as far as the text reaches
+    Input.SetText("abcdef");
+    Input.SetSelectionAnchorPosition(1);
+    Input.SetSelectionFocusPosition(5);
+    Input.SetText("abcd");
+    EXPECT_THAT(Selection(), Pair(1, 4));
+    Input.SetSelectionAnchorPosition(4);
+    Input.SetSelectionFocusPosition(1);
+    Input.SetText("abc");
+    EXPECT_THAT(Selection(), Pair(3, 3));
 }
 
 TEST_F(EmojiInputTest, TheContentTypeDecidesWhichCharactersAreValid) {
@@ -308,11 +319,13 @@ TEST_F(EmojiInputTest, TheCaretBlinks) {
     }
     EXPECT_NE(shown.find("|....."), shown.npos) << shown;
     EXPECT_NE(shown.find(".||||"), shown.npos) << shown;
+    for (int i = 0; i < 20 && !Overlay().Vertices.empty(); ++i) RunFrames(1);
+    ASSERT_THAT(Overlay().Vertices, IsEmpty());
     Input.SetCaretBlinkRate(0);
-    RunFrames(1);
-    Type("a");
-    RunFrames(8);
-    EXPECT_THAT(Overlay().Vertices, SizeIs(4));
+    for (int i = 0; i < 10; ++i) {
+        RunFrames(1);
+        EXPECT_THAT(Overlay().Vertices, SizeIs(4));
+    }
 }
 
 TEST_F(EmojiInputTest, AnEditEndsWithReturnOrIsGivenUpWithEscape) {

@@ -50,8 +50,10 @@ public:
         const std::uint64_t key =
             std::uint64_t{letter} << 32 | static_cast<std::uint64_t>(pixels) << 2 | static_cast<std::uint64_t>(style);
         if (const auto found = _glyphs.find(key); found != _glyphs.end()) return found->second;
+        const auto before = _texture;
         const Glyph glyph = Paint(letter, pixels, style);
         _glyphs.emplace(key, glyph);
+        if (_texture != before) TellRepacked();  // only now: who hears it may ask for letters
         return glyph;
     }
 
@@ -113,7 +115,6 @@ private:
         }
         if (_y + height + border <= _size) return true;
         StartTexture();
-        TellRepacked();
         return true;
     }
 

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <cmath>
+
 #include "platform/device/files.hpp"
 #include "support/even_font.hpp"
 #include "support/near.hpp"
@@ -239,4 +241,23 @@ TEST(Font, DejaVuSans) {
     EXPECT_NE(font->Texture().get(), &texture);
     const Glyph k = font->Find('K', 32, FontStyle::Normal);
     EXPECT_EQ(layout.Vertices()[3].Uv0, (Vec4{k.Uv.x, k.Uv.y, 0, 0}));
+}
+
+TEST(Font, WhoHearsOfANewTextureMayDrawAtOnce) {
+    const std::string file = ReadFile("/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf");
+    const auto pictureOf = [](Font& font, char32_t letter) {
+        const Rect uv = font.Find(letter, 32, FontStyle::Normal).Uv;
+        const auto pixels = [](float share) { return static_cast<std::size_t>(std::lround(share * 64)); };
+        std::vector<std::uint8_t> picture;
+        for (std::size_t row = 64 - pixels(uv.y + uv.height); row < 64 - pixels(uv.y); ++row)
+            for (std::size_t column = pixels(uv.x); column < pixels(uv.x + uv.width); ++column)
+                picture.push_back(font.Texture()->Opacity[row * 64 + column]);
+        return picture;
+    };
+    const auto font = OpenFont(file, 64);
+    int repacked = 0;
+    font->Repacked.Add([&] { ++repacked, font->Find('.', 32, FontStyle::Normal); });
+    for (const char32_t letter : std::u32string(U"ABCDEFGH"))
+        EXPECT_EQ(pictureOf(*font, letter), pictureOf(*OpenFont(file, 64), letter));
+    EXPECT_GT(repacked, 0);
 }
