@@ -29,6 +29,12 @@ const R* FindById(const std::vector<R>& rows, std::int32_t id) {
     return found == rows.end() ? nullptr : &*found;
 }
 
+// For the lists of ids that rows have.
+template <class T>
+bool Contains(const std::vector<T>& list, T value) {
+    return std::ranges::find(list, value) != list.end();
+}
+
 // The highest value of a member, or the least that it may be.
 template <class R>
 std::int32_t Highest(const std::vector<R*>& rows, std::int32_t R::*member, std::int32_t least = 0) {

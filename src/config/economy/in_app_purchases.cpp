@@ -11,11 +11,6 @@ namespace Dorrik {
 
 namespace {
 
-bool IsSoldInYuan() {
-    const Platform platform = GameConfig::Platform();
-    return platform == Platform::Official || platform == Platform::China || GameConfig::ChannelId() == "AppStore_Dorrik_China";
-}
-
 // By way of the text, since a price is what it looks like: 64.99 is a little less in single precision.
 std::int64_t Millionths(float price) {
     return std::llround(platform::ParseNumber(platform::NumberText(price)).value_or(0) * 1e6);
@@ -29,7 +24,7 @@ void IAPCfgItem::PostInit() {
         else if (reward.ResId == "gold") Gold = reward.Amount();
         else if (reward.ResId == "ticket") Ticket = reward.Amount();
     }
-    const bool inYuan = IsSoldInYuan();
+    const bool inYuan = GameConfigExtensions::IsChinaVersion();
     const float price = inYuan ? Price_CNY : Price_USD;
     const std::string symbol = inYuan ? "￥" : "$";
     CurrencyCode = inYuan ? "CNY" : "USD";

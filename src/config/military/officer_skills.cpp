@@ -12,8 +12,6 @@ namespace Dorrik {
 
 namespace {
 
-bool Contains(const std::vector<std::int32_t>& list, std::int32_t value) { return std::ranges::find(list, value) != list.end(); }
-
 bool IsBetween(CFCondition condition, CFCondition first, CFCondition last) { return first <= condition && condition <= last; }
 
 }  // namespace

@@ -1,17 +1,11 @@
 #include "config/military/troop_establishment.hpp"
 
-#include <algorithm>
-
+#include "config/core/row_search.hpp"
 #include "config/military/unit_types.hpp"
 
 namespace Dorrik {
 
 namespace {
-
-template <class T>
-bool Contains(const std::vector<T>& list, T value) {
-    return std::ranges::find(list, value) != list.end();
-}
 
 // The first variety with this in its list.
 template <class T>

@@ -17,10 +17,6 @@ namespace {
 // 0 for what needs another facility.
 std::int32_t RequiredHqLevel(const FacilityMisc& row) { return row.PreFaci1 == UnitType::HQ ? row.PreFaci1Lv : 0; }
 
-bool Contains(const std::vector<std::int32_t>& list, std::int32_t number) {
-    return std::ranges::find(list, number) != list.end();
-}
-
 }  // namespace
 
 std::partial_ordering PrecondFaci::operator<=>(const PrecondFaci& other) const {

@@ -10,8 +10,6 @@ namespace Dorrik {
 
 namespace {
 
-bool Contains(const std::vector<std::int32_t>& list, std::int32_t value) { return std::ranges::find(list, value) != list.end(); }
-
 template <class R>
 R& LastRow(const std::vector<R*>& rows) {
     if (rows.empty()) throw platform::InvalidOperationError("The table has no rows.");
