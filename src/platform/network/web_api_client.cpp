@@ -66,6 +66,7 @@ public:
         std::string Bytes;
         InvokeOption Option;
         Call Waiting;
+        bool IsSent = false;
         asio::steady_timer Timer{NetworkThread()};
         std::optional<std::stop_callback<std::function<void()>>> WhenCancelled{};
     };
@@ -161,6 +162,7 @@ private:
             Limit(call, "The operation has timed out.");
             asio::async_write(*_socket, asio::buffer(call->Bytes),
                               [self = shared_from_this(), socket = _socket, call](beast::error_code error, std::size_t) {
+                                  call->IsSent = true;
                                   if (error && self->_socket == socket) self->Disconnect(Failed(error));
                               });
         }
@@ -191,8 +193,8 @@ private:
                 co_await http::async_read(*socket, buffer, parser, asio::use_awaitable);
                 if (_socket != socket || !_current) break;           // nobody asked
                 if (parser.get().result_int() / 100 == 1) continue;  // the answer is still to come
-                // What follows an answer at once belongs to no call.
-                isOpen = parser.get().keep_alive() && buffer.size() == 0;
+                // What follows an answer at once belongs to no call, and what is still to be sent would mix with the next one.
+                isOpen = parser.get().keep_alive() && buffer.size() == 0 && _current->IsSent;
                 Answer(parser.release(), isOpen);
             }
         } catch (const boost::system::system_error& error) {

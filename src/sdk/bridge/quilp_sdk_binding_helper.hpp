@@ -33,7 +33,7 @@ public:
     // An event that the native layer raises by itself.
     struct CallbackData {
         std::optional<std::string> Action;
-        std::vector<std::optional<std::string>> Params;
+        std::optional<std::vector<std::optional<std::string>>> Params;
 
         static void Members(auto& self, auto&& v) {
             v("Action", self.Action, platform::JsonName{"action"});

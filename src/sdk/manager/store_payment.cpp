@@ -104,7 +104,11 @@ QuilpSDKMgr::Answer<VerifySDKPayDataResult> QuilpSDKMgr::VerifySDKPayData(PayWay
 platform::Task<> QuilpSDKMgr::SDKConsumeOrder(Parameters sdkParam, PayWay payWay) {
     const platform::Handle self = this;
     if (const Text orderNo = ValueOf(*sdkParam, "orderNo")) _uncompletedOrders.Remove(*orderNo);
-    co_await QuilpSDKBinding::ConsumeOrder(sdkParam, payWay);
+    try {
+        co_await QuilpSDKBinding::ConsumeOrder(sdkParam, payWay);
+    } catch (const std::exception&) {  // the player has paid and gets the order all the same
+        platform::Log::Error(std::current_exception(), "The store could not consume an order");
+    }
     const Text notifyUrl = ValueOf(*sdkParam, "notifyUrl"), content = ValueOf(*sdkParam, "jsonContent");
     if (!notifyUrl || !content) co_return;
     if (const Text token = ValueOf(*sdkParam, "purchaseToken")) co_await DeliverAndAcknowledge(notifyUrl, content, token);

@@ -159,6 +159,20 @@ TEST_F(WebApiClientTest, ALateAnswerIsNobodys) {
     EXPECT_EQ(Call("4"), "4");
 }
 
+// The server believes the head, and answers while the rest is still being sent.
+TEST_F(WebApiClientTest, NoCallIsSentIntoAnother) {
+    Client.AddRequestHook([](WebApiClient::Request& request) {
+        if (request.Path() != "/1") return;
+        request.SetContent(std::string(64 << 20, 'a'), "text/plain");
+        request.SetHeader("Content-Length", "1");
+    });
+    Client.Connect();
+    EXPECT_EQ(Call("1"), "1");
+    EXPECT_FALSE(Client.IsOnline());
+    Client.Connect();
+    EXPECT_EQ(Call("2"), "2");
+}
+
 TEST_F(WebApiClientTest, CanBeCancelled) {
     Client.Connect();
     std::stop_source first, second;

@@ -95,9 +95,12 @@ TEST_F(QuilpSDKBindingTest, ForgetsACallThatFails) {
 
 TEST_F(QuilpSDKBindingTest, NeverShowsWhatTheLayerSays) {
     std::vector<std::string> actions;
-    QuilpSDKBindingHelper::CallbackAction = [&](const auto& event) { actions.push_back(*event.Action + *event.Params[0]); };
+    QuilpSDKBindingHelper::CallbackAction = [&](const auto& event) {
+        actions.push_back(*event.Action + (event.Params ? *event.Params->at(0) : " alone"));
+    };
     Send("OnCallback", R"({"action":"login","params":["secret"]})");
-    EXPECT_THAT(actions, ElementsAre("loginsecret"));
+    Send("OnCallback", R"({"action":"logout","params":null})");
+    EXPECT_THAT(actions, ElementsAre("loginsecret", "logout alone"));
     QuilpSDKBindingHelper::CallbackAction = nullptr;
     const auto login = QuilpSDKBinding::Login(nullptr, AccountType::Google);
     Send("OnResult", R"({"i":1,"result":{"code":0,"data":"secret"}})");

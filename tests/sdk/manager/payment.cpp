@@ -123,6 +123,14 @@ TEST_F(PaymentTest, GoesFromTheStoreToTheGame) {
     EXPECT_THAT(TakeTexts(), Each(Not(HasSubstr("receipt"))));
 }
 
+TEST_F(PaymentTest, DeliversWhatTheStoreFailsToConsume) {
+    Java->Answer("activity.consumeOrder", [](auto) -> platform::Value { throw platform::JavaError("broken"); });
+    Answer("iap/verifysdkpaydata", R"({"data":[)" + Verified("1") + "," + Verified("2") + "]}");
+    EXPECT_TRUE(Finish(Manager->VerifySDKPayData(PayWay::Google, "", "1"))->Successful());
+    EXPECT_THAT(Delivered, ElementsAre("order 1", "order 2"));
+    EXPECT_THAT(TakeTexts(), Contains(HasSubstr("The store could not consume an order")));
+}
+
 TEST_F(PaymentTest, PaysNothingWithoutTheOrdersData) {
     for (const char* missing : {"orderNo", "price", "accountId"}) {
         const auto order = Order("1", "6");
