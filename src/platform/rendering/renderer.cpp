@@ -2,10 +2,9 @@
 
 namespace platform {
 
-Bounds MeshRenderer::WorldBounds() const {
-    if (!Mesh) return {Owner().Transform().Position(), {}};
+Bounds Renderer::InWorld(const Bounds& box) const {
     const Affine toWorld = Owner().Transform().LocalToWorld();
-    const auto corners = Mesh->Bounds.Corners();
+    const auto corners = box.Corners();
     Vec3 min = toWorld.Point(corners[0]), max = min;
     for (const Vec3 corner : corners) {
         const Vec3 p = toWorld.Point(corner);
@@ -13,6 +12,13 @@ Bounds MeshRenderer::WorldBounds() const {
         max = {std::max(max.x, p.x), std::max(max.y, p.y), std::max(max.z, p.z)};
     }
     return {(min + max) * 0.5f, max - min};
+}
+
+Bounds MeshRenderer::WorldBounds() const { return InWorld(Mesh ? Mesh->Bounds : Bounds{}); }
+
+Bounds SpriteRenderer::WorldBounds() const {
+    const Vec2 size = Sprite ? Sprite->Size() : Vec2{};
+    return InWorld({{}, {size.x, size.y, 0}});
 }
 
 }  // namespace platform

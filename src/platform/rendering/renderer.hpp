@@ -12,6 +12,10 @@ class Renderer : public Component {
 public:
     // The box in the world that holds all it draws.
     virtual Bounds WorldBounds() const = 0;
+
+protected:
+    // The box around one that is given in the object's own space.
+    Bounds InWorld(const Bounds& box) const;
 };
 
 class MeshRenderer : public Renderer {
@@ -21,6 +25,16 @@ public:
 
     // Without a mesh, an empty box where the object stands.
     Bounds WorldBounds() const override;
+};
+
+// A picture in the scene, around the place of its object.
+class SpriteRenderer : public Renderer {
+public:
+    std::shared_ptr<platform::Sprite> Sprite;
+    std::int32_t SortingOrder = 0;  // higher ones cover lower ones
+
+    Bounds WorldBounds() const override;
+    static void Members(auto& self, auto&& v) { v("Sprite", self.Sprite), v("SortingOrder", self.SortingOrder); }
 };
 
 }  // namespace platform

@@ -60,6 +60,7 @@ public:
     std::string Name;
     std::string Shader;  // its name in the content
     ShaderKeywords Keywords;
+    std::int32_t RenderQueue = -1;  // what has a lower number is drawn first; -1 is that of the shader
 
     void Set(std::int32_t propertyId, Property value) { _properties.insert_or_assign(propertyId, std::move(value)); }
     void Set(std::string_view property, Property value) { Set(ShaderPropertyId(property), std::move(value)); }

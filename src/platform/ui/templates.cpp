@@ -114,8 +114,8 @@ std::string WriteTemplate(const SceneObject& object) {
 
 // Named here, so that every program that reads templates has them.
 static const RegisterComponents<Transform, UiRectangle, Canvas, CanvasGroup, Label, Image, RawImage, Button, Toggle, Slider,
-                                Dropdown, InputField, ScrollView, RectMask, LayoutElement, CanvasRenderer, MeshRenderer, Camera,
-                                BoxCollider, PhysicsBody, AnimationPlayer>
+                                Dropdown, InputField, ScrollView, RectMask, LayoutElement, CanvasRenderer, MeshRenderer,
+                                SpriteRenderer, Camera, BoxCollider, PhysicsBody, AnimationPlayer>
     registered;
 
 }  // namespace platform

@@ -17,3 +17,13 @@ TEST_F(RendererTest, TheBoxHoldsTheTurnedMesh) {
     EXPECT_THAT(renderer.WorldBounds().Center, Near(Vec3{10, 1, 0}));
     EXPECT_THAT(renderer.WorldBounds().Size, Near(Vec3{4, 2, 6}));
 }
+
+TEST_F(RendererTest, ASpriteIsAroundItsObject) {
+    SpriteRenderer& renderer = World.Create("circle").Add<SpriteRenderer>();
+    renderer.Owner().Transform().SetLocalPosition({10, 0, 0});
+    EXPECT_EQ(renderer.WorldBounds(), (Bounds{{10, 0, 0}, {}}));
+    renderer.Sprite = std::make_shared<Sprite>();
+    renderer.Sprite->Area = {0, 0, 40, 20};
+    renderer.Sprite->PixelsPerUnit = 10;
+    EXPECT_EQ(renderer.WorldBounds(), (Bounds{{10, 0, 0}, {4, 2, 0}}));
+}
