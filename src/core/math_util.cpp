@@ -208,9 +208,7 @@ std::int32_t BoundsEx::ComputeOutCodeEx(platform::Vec4 pos, const platform::Matr
            (clip.z > clip.w ? 32 : 0);
 }
 
-bool BoundsEx::IsBoundsInCamera(const Bounds& bounds, const platform::Camera& camera) {
-    return IsBoundsInCameraEx(bounds, camera, 0, 0, 0, 0);
-}
+bool BoundsEx::IsBoundsInCamera(const Bounds& bounds, const platform::Camera& camera) { return camera.Sees(bounds); }
 
 bool BoundsEx::IsBoundsInCameraEx(const Bounds& bounds, const platform::Camera& camera, float leftex, float rightex, float downex,
                                   float upex) {

@@ -2,11 +2,26 @@
 
 #include <cmath>
 #include <limits>
+#include <vector>
 
 #include "platform/basics/text.hpp"
 #include "platform/device/device.hpp"
+#include "platform/scene/world.hpp"
 
 namespace platform {
+
+namespace {
+
+struct ActiveCameras {
+    std::vector<Camera*> List;
+    static std::vector<Camera*>& Current() { return World::Current().Part<ActiveCameras>().List; }
+};
+
+}  // namespace
+
+std::span<Camera* const> Camera::Active() { return ActiveCameras::Current(); }
+void Camera::WhenEnabled() { ActiveCameras::Current().push_back(this); }
+void Camera::WhenDisabled() { std::erase(ActiveCameras::Current(), this); }
 
 Rect Camera::PixelRect() const {
     const Resolution& screen = Device::Current().Screen;
@@ -39,6 +54,18 @@ Matrix4 Camera::WorldToClip() const {
     }
     const Transform& place = Owner().Transform();
     return projection * Affine::Of(place.Position(), place.Rotation(), {1, 1, 1}).Inverse();
+}
+
+bool Camera::Sees(const Bounds& box) const {
+    const Matrix4 worldToClip = WorldToClip();
+    // A bit for each side of the picture that all corners are beyond.
+    int beyond = 0b111111;
+    for (const Vec3 corner : box.Corners()) {
+        const Vec4 clip = worldToClip * Vec4{corner.x, corner.y, corner.z, 1};
+        beyond &= (clip.x < -clip.w) | (clip.x > clip.w) << 1 | (clip.y < -clip.w) << 2 | (clip.y > clip.w) << 3 |
+                  (clip.z < -clip.w) << 4 | (clip.z > clip.w) << 5;
+    }
+    return beyond == 0;
 }
 
 Vec2 Camera::ClipToViewport(const Matrix4& worldToClip, Vec3 point) {

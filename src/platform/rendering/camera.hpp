@@ -3,6 +3,7 @@
 
 #include <array>
 #include <cstdint>
+#include <span>
 
 #include "platform/basics/enums.hpp"
 #include "platform/scene/scene.hpp"
@@ -18,6 +19,14 @@ struct EnumInfo<CameraClear> {
     static constexpr EnumTable Table{"platform.CameraClear", Members};
 };
 
+// Who looks through a camera. Effects of the game stay out of the pictures that an editor makes for itself.
+enum class CameraKind : std::int32_t { Game, SceneView, Preview };
+template <>
+struct EnumInfo<CameraKind> {
+    static constexpr EnumMember Members[] = {{"Game", 0, "Game"}, {"SceneView", 1, "SceneView"}, {"Preview", 2, "Preview"}};
+    static constexpr EnumTable Table{"platform.CameraKind", Members};
+};
+
 // A line into the scene.
 struct Ray {
     Vec3 Origin;
@@ -29,6 +38,7 @@ class Camera : public Component {
 public:
     static constexpr int LayerCount = 32;
 
+    CameraKind Kind = CameraKind::Game;
     float FieldOfView = 60;  // from the lower to the upper edge, in degrees
     float NearClipPlane = 0.3f;
     float FarClipPlane = 1000;
@@ -40,6 +50,9 @@ public:
     CameraClear ClearFlags = CameraClear::Skybox;
     std::array<float, LayerCount> LayerCullDistances{};  // how far single layers are seen; 0 is up to the far plane
 
+    // Those that draw: enabled, on active objects. In no order.
+    static std::span<Camera* const> Active();
+
     Rect PixelRect() const;
     std::int32_t PixelWidth() const;
     std::int32_t PixelHeight() const;
@@ -47,6 +60,8 @@ public:
 
     // From the scene to clip space: what is seen has x, y and z between -w and w.
     Matrix4 WorldToClip() const;
+    // Whether some of the box may be in the picture.
+    bool Sees(const Bounds& box) const;
     // From 0 to 1 over the camera's part of the screen, with y upward. What lies behind the camera comes out mirrored.
     Vec2 WorldToViewport(Vec3 point) const { return ClipToViewport(WorldToClip(), point); }
     // In pixels of the screen, with y upward. Without a camera the scene itself is measured in these.
@@ -56,7 +71,10 @@ public:
     // WorldToViewport for many points, with the matrix computed once.
     static Vec2 ClipToViewport(const Matrix4& worldToClip, Vec3 point);
 
+    void WhenEnabled() override;
+    void WhenDisabled() override;
     static void Members(auto& self, auto&& v) {
+        v("Kind", self.Kind);
         v("FieldOfView", self.FieldOfView), v("NearClipPlane", self.NearClipPlane), v("FarClipPlane", self.FarClipPlane);
         v("Orthographic", self.Orthographic), v("OrthographicSize", self.OrthographicSize), v("ViewRect", self.ViewRect);
         v("CullingMask", self.CullingMask), v("Depth", self.Depth), v("ClearFlags", self.ClearFlags);

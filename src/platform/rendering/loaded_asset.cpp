@@ -1,5 +1,7 @@
 #include "platform/rendering/loaded_asset.hpp"
 
+#include <algorithm>
+#include <cstdint>
 #include <map>
 #include <unordered_map>
 #include <utility>
@@ -34,6 +36,15 @@ struct MaterialFile {
     }
 };
 
+struct MeshFile {
+    std::vector<Vec3> Vertices;
+    std::vector<Vec2> TextureCoordinates;
+    std::vector<std::int32_t> Triangles;
+    static void Members(auto& self, auto&& v) {
+        v("Vertices", self.Vertices), v("TextureCoordinates", self.TextureCoordinates), v("Triangles", self.Triangles);
+    }
+};
+
 std::shared_ptr<Texture> Read(Texture*, std::string file, const std::string& path) { return Texture::FromPng(file, path); }
 
 std::shared_ptr<Sprite> Read(Sprite*, std::string file, const std::string& path) {
@@ -58,6 +69,23 @@ std::shared_ptr<Material> Read(Material*, std::string file, const std::string& p
         material->Set(property, *color);
     }
     return material;
+}
+
+std::shared_ptr<Mesh> Read(Mesh*, std::string file, const std::string& path) {
+    auto read = FromJson<MeshFile>(file);
+    const auto count = static_cast<std::int64_t>(read.Vertices.size());
+    if (!read.TextureCoordinates.empty() && read.TextureCoordinates.size() != read.Vertices.size())
+        throw FormatError("There is one texture coordinate for each vertex, or none at all.");
+    if (read.Triangles.size() % 3 != 0 || std::ranges::any_of(read.Triangles, [&](auto i) { return i < 0 || i >= count; }))
+        throw FormatError("A triangle has three of the vertices.");
+    const auto mesh = std::make_shared<Mesh>();
+    mesh->Name = path;
+    mesh->Vertices = std::move(read.Vertices);
+    mesh->TextureCoordinates = std::move(read.TextureCoordinates);
+    mesh->Triangles = std::move(read.Triangles);
+    mesh->RecalculateNormals();
+    mesh->RecalculateBounds();
+    return mesh;
 }
 
 std::shared_ptr<Font> Read(Font*, std::string file, const std::string&) { return OpenFont(std::move(file)); }
@@ -92,6 +120,7 @@ std::shared_ptr<T> LoadAsset(const std::string& path) {
 template std::shared_ptr<Texture> LoadAsset(const std::string&);
 template std::shared_ptr<Sprite> LoadAsset(const std::string&);
 template std::shared_ptr<Material> LoadAsset(const std::string&);
+template std::shared_ptr<Mesh> LoadAsset(const std::string&);
 template std::shared_ptr<Font> LoadAsset(const std::string&);
 
 }  // namespace platform

@@ -1,4 +1,4 @@
-// What templates name by the path of its file: pictures, fonts, materials.
+// What templates name by the path of its file: pictures, fonts, materials, meshes.
 #pragma once
 
 #include <functional>
@@ -25,6 +25,7 @@ void UseAssetFiles(AssetFiles files);
 class Texture;
 class Sprite;
 class Material;
+class Mesh;
 class Font;
 
 // Every holder of the same path shares one object. What is missing or damaged is null, with a warning.
@@ -33,13 +34,15 @@ class Font;
 //             "height": 64}, "Border": {"Left": 8, "Bottom": 8, "Right": 8, "Top": 8}}
 //   Material  JSON: {"Shader": "UI/Text", "Keywords": ["SOFT"], "Numbers": {"_Width": 2}, "Colors": {"_Tint": "#FF8800"},
 //             "Textures": {"_SpriteTex": "Icons.png"}}
+//   Mesh      JSON: {"Vertices": [{"x": 0, "y": 0, "z": 0}, ...], "TextureCoordinates": [{"x": 0, "y": 0}, ...],
+//             "Triangles": [0, 1, 2, ...]}
 //   Font      whatever FreeType reads
 template <class T>
 std::shared_ptr<T> LoadAsset(const std::string& path);
 
 template <class T>
-inline constexpr bool IsLoadedAsset =
-    std::is_same_v<T, Texture> || std::is_same_v<T, Sprite> || std::is_same_v<T, Material> || std::is_same_v<T, Font>;
+inline constexpr bool IsLoadedAsset = std::is_same_v<T, Texture> || std::is_same_v<T, Sprite> || std::is_same_v<T, Material> ||
+                                      std::is_same_v<T, Mesh> || std::is_same_v<T, Font>;
 
 template <class T>
     requires IsLoadedAsset<T>

@@ -1,6 +1,19 @@
 #include "platform/rendering/renderer.hpp"
 
+#include <algorithm>
+
+#include "platform/rendering/camera.hpp"
+
 namespace platform {
+
+bool Renderer::IsSeen() const {
+    if (!IsActive()) return false;
+    const Bounds box = WorldBounds();
+    const std::uint32_t layer = 1u << (Owner().Layer & 31);
+    return std::ranges::any_of(Camera::Active(), [&](const Camera* camera) {
+        return (static_cast<std::uint32_t>(camera->CullingMask) & layer) && camera->Sees(box);
+    });
+}
 
 Bounds Renderer::InWorld(const Bounds& box) const {
     const Affine toWorld = Owner().Transform().LocalToWorld();

@@ -12,6 +12,8 @@ class Renderer : public Component {
 public:
     // The box in the world that holds all it draws.
     virtual Bounds WorldBounds() const = 0;
+    // Whether it is in the picture of some active camera.
+    bool IsSeen() const;
 
 protected:
     // The box around one that is given in the object's own space.
@@ -25,6 +27,7 @@ public:
 
     // Without a mesh, an empty box where the object stands.
     Bounds WorldBounds() const override;
+    static void Members(auto& self, auto&& v) { v("Mesh", self.Mesh), v("Material", self.Material); }
 };
 
 // A picture in the scene, around the place of its object.

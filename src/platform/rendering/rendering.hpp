@@ -18,7 +18,7 @@
 
 namespace platform {
 
-class Mesh : public Object {
+class Mesh : public LoadedAsset {
 public:
     std::string Name;
     std::vector<Vec3> Vertices;

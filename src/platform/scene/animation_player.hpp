@@ -34,6 +34,8 @@ public:
     void Sample();
 
     void EachFrame() override;
+    // Templates get their clips from code; a copy has those of its original.
+    static void Members(auto& self, auto&& v) { v("Clips", self._clips, JsonIgnored{}); }
 
 private:
     std::map<std::string, AnimationClip, std::less<>> _clips;

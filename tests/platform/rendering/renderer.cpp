@@ -1,5 +1,6 @@
 #include "platform/rendering/renderer.hpp"
 
+#include "platform/rendering/camera.hpp"
 #include "support/game_test.hpp"
 #include "support/near.hpp"
 
@@ -26,4 +27,21 @@ TEST_F(RendererTest, ASpriteIsAroundItsObject) {
     renderer.Sprite->Area = {0, 0, 40, 20};
     renderer.Sprite->PixelsPerUnit = 10;
     EXPECT_EQ(renderer.WorldBounds(), (Bounds{{10, 0, 0}, {4, 2, 0}}));
+}
+
+TEST_F(RendererTest, IsSeenByActiveCamerasThatShowItsLayer) {
+    MeshRenderer& renderer = World.Create("box").Add<MeshRenderer>();
+    renderer.Owner().Transform().SetPosition({0, 0, 10});
+    renderer.Owner().Layer = 31;
+    EXPECT_FALSE(renderer.IsSeen());
+    Camera& camera = World.Create("camera").Add<Camera>();
+    EXPECT_TRUE(renderer.IsSeen());
+    camera.CullingMask = 0x7fffffff;
+    EXPECT_FALSE(renderer.IsSeen());
+    camera.CullingMask = -1;
+    camera.Owner().Transform().SetEulerAngles({0, 180, 0});
+    EXPECT_FALSE(renderer.IsSeen());
+    camera.Owner().Transform().SetEulerAngles({});
+    camera.Owner().SetActive(false);
+    EXPECT_FALSE(renderer.IsSeen());
 }

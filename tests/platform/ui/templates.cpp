@@ -1,5 +1,6 @@
 #include "platform/ui/templates.hpp"
 
+#include "platform/rendering/renderer.hpp"
 #include "platform/scene/component_registry.hpp"
 #include "platform/ui/button.hpp"
 #include "platform/ui/image.hpp"
@@ -166,13 +167,19 @@ TEST_F(TemplateTest, MembersNameTheirAssets) {
         if (path == "Icons.png") return std::string("\x89PNG\r\n\x1a\n\0\0\0\x0dIHDR\0\0\0\x40\0\0\0\x20", 24);
         if (path == "Gold.json") return R"({"Texture": "Icons.png", "Area": {"x": 32, "width": 32, "height": 32}})";
         if (path == "Glow.json") return R"({"Shader": "UI/Glow", "Numbers": {"_Width": 2}, "Colors": {"_Tint": "red"}})";
+        if (path == "Flag.json") return R"({"Vertices": [{}, {"y": 2}, {"x": 4}], "Triangles": [0, 1, 2]})";
+        if (path == "Torn.json") return R"({"Vertices": [{}, {"y": 2}], "Triangles": [0, 1, 2]})";
         if (path == "Broken.json") return "{";
         return std::nullopt;
     });
     const auto page = ReadTemplate(R"({"Components": [{"Type": "platform.Image", "Members": {"Sprite": "Gold.json",
         "Material": "Glow.json"}}], "Children": [{"Components": [{"Type": "platform.RawImage", "Members": {"Texture": "Icons.png",
-        "Material": "Broken.json"}}]}, {"Components": [{"Type": "platform.Label", "Members": {"Font": "None.ttf"}}]}]})");
-    EXPECT_THAT(TakeTexts(), ElementsAre(HasSubstr("Broken.json"), HasSubstr("None.ttf: it isn't there")));
+        "Material": "Broken.json"}}]}, {"Components": [{"Type": "platform.Label", "Members": {"Font": "None.ttf"}}]},
+        {"Components": [{"Type": "platform.MeshRenderer", "Members": {"Mesh": "Flag.json"}}]},
+        {"Components": [{"Type": "platform.MeshRenderer", "Members": {"Mesh": "Torn.json"}}]}]})");
+    EXPECT_THAT(TakeTexts(),
+                ElementsAre(HasSubstr("Broken.json"), HasSubstr("None.ttf: it isn't there"), HasSubstr("Torn.json: A triangle")));
+    EXPECT_EQ(page->Children()[2]->Get<MeshRenderer>()->Mesh->Bounds, (Bounds{{2, 1, 0}, {4, 2, 0}}));
     const Image& image = *page->Get<Image>();
     ASSERT_TRUE(image.Sprite());
     EXPECT_EQ(image.Sprite()->Area, (Rect{32, 0, 32, 32}));
