@@ -54,6 +54,7 @@ void EmojiInputField::UpdateLabel() {
     }
     label->SetText(platform::ToUtf8(shown));
     MarkGeometryAsDirty();
+    platform::MarkForLayout(Owner());
 }
 
 void EmojiInputField::SetDrawRangeToContainCaretPosition(std::int32_t caretPos) {

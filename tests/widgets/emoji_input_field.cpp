@@ -3,6 +3,7 @@
 #include "platform/ui/image.hpp"
 #include "platform/ui/templates.hpp"
 #include "support/scripted_keyboard.hpp"
+#include "widgets/auto_fit_layout_group.hpp"
 #include "widgets/emoji_input_test.hpp"
 
 using namespace platform;
@@ -461,4 +462,16 @@ TEST_F(EmojiInputTest, ComesFromATemplateAndIsCopiedWithItsCaret) {
     RunFrames(2);
     EXPECT_THAT(copy.Children(), SizeIs(2));
     EXPECT_EQ(field.text(), "Grüße");
+}
+
+TEST_F(EmojiInputTest, GrowsWithItsTextInALayout) {
+    AttachLabel();
+    MakeMultiLine(InputLineType::MultiLineNewline);
+    auto& column = World.Create("column").Add<Dorrik::CustomUI::AutoFitLayoutGroup>();
+    column.Rectangle().SetSize({100, 200});
+    Input.Owner().SetParent(&column.Owner());
+    RunFrames(1);
+    Input.SetText("aaaa bbbb cccc");
+    RunFrames(1);
+    EXPECT_EQ(static_cast<platform::UiRectangle&>(Input.Owner().Transform()).Size().y, 40);
 }

@@ -58,6 +58,7 @@ std::vector<Canvas::Shown> Canvas::Drawings() const {
 }
 
 void Canvas::CoverScreen() {
+    if (IsInWorld) return;
     const Resolution& screen = Device::Current().Screen;
     const Vec3 covered{static_cast<float>(screen.Width), static_cast<float>(screen.Height), _scaleFactor};
     if (covered == _covered || Above()) return;

@@ -1,5 +1,5 @@
 // A sheet of the user interface. The topmost one covers the screen and follows its size; world space is then in pixels of the
-// screen, from its lower left corner.
+// screen, from its lower left corner. One that is in the world stands there like any other object.
 #pragma once
 
 #include <memory>
@@ -33,6 +33,8 @@ public:
 
     Handle<platform::Camera> Camera;  // through which it is seen; without one it lies right on the screen
     bool PixelPerfect = false;        // what can begins at whole pixels
+    bool IsInWorld = false;           // it doesn't cover the screen
+    float PlaneDistance = 100;        // how far from its camera it is meant to be seen
 
     // Pixels of the screen for one unit of the canvas. A canvas inside another one has that one's.
     float ScaleFactor() const;
@@ -51,6 +53,7 @@ public:
 
     static void Members(auto& self, auto&& v) {
         v("Camera", self.Camera), v("ScaleFactor", self._scaleFactor), v("PixelPerfect", self.PixelPerfect);
+        v("IsInWorld", self.IsInWorld), v("PlaneDistance", self.PlaneDistance);
     }
 
 private:

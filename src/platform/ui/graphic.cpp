@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "platform/basics/color_bytes.hpp"
+#include "platform/ui/layout.hpp"
 
 namespace platform {
 
@@ -26,8 +27,14 @@ void Graphic::MarkAll() {
 }
 
 void Graphic::WhenResized() {
-    MarkLayout();
+    if (!LayoutsRun()) MarkLayout();
     MarkVertices();
+}
+
+void Graphic::MarkLayout() {
+    if (!IsActive()) return;
+    MarkForLayout(Owner());
+    LayoutMarked();
 }
 
 void Graphic::Mark(RebuildStage stage, const Event<>& marked) {
@@ -37,8 +44,7 @@ void Graphic::Mark(RebuildStage stage, const Event<>& marked) {
 }
 
 void Graphic::Rebuild(RebuildStage stage) {
-    if (stage == RebuildStage::Layout) RebuildLayout();
-    else if (stage == RebuildStage::Vertices) RebuildVertices();
+    if (stage == RebuildStage::Vertices) RebuildVertices();
     else if (stage == RebuildStage::Material) RebuildMaterial();
 }
 

@@ -1,5 +1,5 @@
 // What is seen in the user interface. A graphic is brought up to date once a frame, when everything has moved, and only in the
-// respects in which it was marked since: its layout, its vertices, its material.
+// respects in which it was marked since: the size it wants in layouts, its vertices, its material.
 #pragma once
 
 #include <memory>
@@ -33,7 +33,7 @@ public:
     Rect SnappedArea() const;
 
     // The requests. Without effect while the graphic is not active: it is marked whole when that changes.
-    virtual void MarkLayout() { Mark(RebuildStage::Layout, LayoutMarked); }
+    virtual void MarkLayout();
     virtual void MarkVertices() { Mark(RebuildStage::Vertices, VerticesMarked); }
     virtual void MarkMaterial() { Mark(RebuildStage::Material, MaterialMarked); }
     void MarkAll();
@@ -48,8 +48,7 @@ public:
     }
 
 protected:
-    // What a mark asks for. Layouts come first, and what they mark is drawn in the same frame.
-    virtual void RebuildLayout() {}
+    // What a mark asks for. The layouts that count on the graphic come first, and what they mark is drawn in the same frame.
     // Makes the mesh anew, lets the mesh effects of the object change it, and shows it.
     virtual void RebuildVertices();
     virtual void RebuildMaterial();

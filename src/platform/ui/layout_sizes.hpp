@@ -7,6 +7,9 @@
 
 namespace platform {
 
+// What this object wants, or whether it takes part, has changed: the layouts that count on it run again before the frame is drawn.
+void MarkForLayout(const SceneObject& object);
+
 // A component that is this too reports sizes for its object, in units. A negative one is no wish. Of several on an object, those of
 // the highest priority count.
 class LayoutSizes {
@@ -26,7 +29,7 @@ public:
     virtual std::int32_t LayoutPriority() const { return 0; }
 };
 
-// Sizes that a template gives its object, or that the object takes no part in layouts.
+// Sizes that a template gives its object, or that the object takes no part in layouts. Who changes them later calls MarkForLayout.
 class LayoutElement : public Component, public LayoutSizes {
 public:
     struct Axis {
@@ -38,6 +41,9 @@ public:
     bool Ignored = false;
     Axis Width, Height;
     std::int32_t Priority = 1;
+
+    void WhenEnabled() override { MarkForLayout(Owner()); }
+    void WhenDisabled() override { MarkForLayout(Owner()); }
 
     float MinWidth() const override { return Width.Min; }
     float PreferredWidth() const override { return Width.Preferred; }

@@ -17,14 +17,8 @@ float Limited(float way, float viewMin, float viewMax, float contentMin, float c
 
 }  // namespace
 
-ScrollView::Area ScrollView::ViewArea() const {
-    const auto& view = static_cast<const UiRectangle&>(Owner().Transform());
-    const Vec2 min = Vec2{} - view.Size() * view.Pivot();
-    return {min, min + view.Size()};
-}
-
-ScrollView::Area ScrollView::ContentArea() const {
-    const auto corners = Content->WorldCorners();
+ScrollView::Area ScrollView::AreaOf(const UiRectangle& rectangle) const {
+    const auto corners = rectangle.WorldCorners();
     const Vec3 min = Owner().Transform().ToLocal(corners[0]), max = Owner().Transform().ToLocal(corners[2]);
     return {{min.x, min.y}, {max.x, max.y}};
 }
@@ -40,21 +34,47 @@ void ScrollView::MoveTo(float Vec2::*axis, float position) {
     if (!Content) return;
     const Area view = ViewArea(), content = ContentArea();
     const float hidden = (content.Max - content.Min).*axis - (view.Max - view.Min).*axis;
-    if (hidden <= 0) return;
     Vec2 anchored = Content->AnchoredPosition();
-    anchored.*axis += (view.Min - content.Min).*axis - position * hidden;
+    anchored.*axis += (view.Min - content.Min).*axis - (hidden > 0 ? position : Content->Pivot().*axis) * hidden;
     Content->SetAnchoredPosition(anchored);
 }
 
-void ScrollView::EachFrameLate() {
-    if (Velocity == Vec2{} || !Content) return;
-    const auto seconds = static_cast<float>(World::Current().Clock.UnscaledDeltaTime);
+Vec2 ScrollView::PointOf(const PointerEvent& event) const {
+    return static_cast<const UiRectangle&>(Owner().Transform()).FromScreen(event.Position, event.Camera.Get());
+}
+
+Vec2 ScrollView::MoveBy(Vec2 way) {
     const Area view = ViewArea(), content = ContentArea();
-    const Vec2 way = Velocity * seconds;
     const Vec2 moved{Limited(way.x, view.Min.x, view.Max.x, content.Min.x, content.Max.x),
                      Limited(way.y, view.Min.y, view.Max.y, content.Min.y, content.Max.y)};
     Content->SetAnchoredPosition(Content->AnchoredPosition() + moved);
+    return moved;
+}
 
+void ScrollView::WhenDragBegins(const PointerEvent& event) {
+    if (event.Button != PointerButton::Left || !Content) return;
+    StopMovement();
+    _follows = true;
+    _grabbedAt = PointOf(event);
+    _placedAt = _placeBefore = Content->AnchoredPosition();
+}
+
+void ScrollView::WhenDragged(const PointerEvent& event) {
+    if (!_follows || !Content) return;
+    const Vec2 way = _placedAt + PointOf(event) - _grabbedAt - Content->AnchoredPosition();
+    MoveBy({Horizontal ? way.x : 0, Vertical ? way.y : 0});
+}
+
+void ScrollView::EachFrameLate() {
+    if (!Content || (!_follows && Velocity == Vec2{})) return;
+    const auto seconds = static_cast<float>(World::Current().Clock.UnscaledDeltaTime);
+    if (_follows) {  // it glides on as fast as the finger was when it let go
+        const Vec2 place = Content->AnchoredPosition();
+        if (seconds > 0) Velocity = (place - _placeBefore) * (1 / seconds);
+        _placeBefore = place;
+        return;
+    }
+    const Vec2 way = Velocity * seconds, moved = MoveBy(way);
     const float left = std::pow(DecelerationRate, seconds);
     const auto slowed = [&](float velocity, bool free) { return free && std::abs(velocity * left) >= 1 ? velocity * left : 0; };
     Velocity = {slowed(Velocity.x, moved.x == way.x), slowed(Velocity.y, moved.y == way.y)};

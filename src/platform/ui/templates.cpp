@@ -12,7 +12,9 @@
 #include "platform/scene/world.hpp"
 #include "platform/ui/button.hpp"
 #include "platform/ui/canvas.hpp"
+#include "platform/ui/content_size_fitter.hpp"
 #include "platform/ui/controls.hpp"
+#include "platform/ui/grid_layout_group.hpp"
 #include "platform/ui/label.hpp"
 #include "platform/ui/rect_mask.hpp"
 #include "platform/ui/scroll_view.hpp"
@@ -114,8 +116,8 @@ std::string WriteTemplate(const SceneObject& object) {
 
 // Named here, so that every program that reads templates has them.
 static const RegisterComponents<Transform, UiRectangle, Canvas, CanvasGroup, Label, Image, RawImage, Button, Toggle, Slider,
-                                Dropdown, InputField, ScrollView, RectMask, LayoutElement, CanvasRenderer, MeshRenderer,
-                                SpriteRenderer, Camera, BoxCollider, PhysicsBody, AnimationPlayer>
+                                Dropdown, InputField, ScrollView, RectMask, LayoutElement, GridLayoutGroup, ContentSizeFitter,
+                                CanvasRenderer, MeshRenderer, SpriteRenderer, Camera, BoxCollider, PhysicsBody, AnimationPlayer>
     registered;
 
 }  // namespace platform

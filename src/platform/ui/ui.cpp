@@ -39,6 +39,8 @@ void Tell(const Handle<SceneObject>& object, void (Handler::*what)(Parameters...
 // So far, in pixels of the screen, a finger may slip and still press.
 constexpr float slip = 10;
 
+constexpr int layoutRounds = 4;
+
 }  // namespace
 
 Ui::Ui() { World::Current().Drawing.Add({this, &Ui::Draw}); }
@@ -110,27 +112,30 @@ void Ui::Draw() {
         const std::vector<KeyEvent> typed = std::exchange(_typed, {});
         Tell(_selected, &KeyHandler::WhenTyped, std::span(typed));
     }
-    for (std::size_t stage = 0; stage < _waiting.size(); ++stage) {
-        std::vector<Turn>& waiting = _waiting[stage];
-        if (waiting.empty()) continue;
-        const auto bit = static_cast<unsigned char>(1 << stage);
-        std::vector<Turn> again;
-        for (std::size_t i = 0; i < waiting.size(); ++i) {  // it grows meanwhile
-            const Turn turn = waiting[i];
-            if (turn.Target->_done & bit) {
-                again.push_back(turn);
-                continue;
-            }
-            turn.Target->_waits &= static_cast<unsigned char>(~bit);
-            turn.Target->_done |= bit;
-            if (!turn.Owner->IsActive()) continue;
-            try {
-                turn.Target->Rebuild(static_cast<RebuildStage>(stage));
-            } catch (...) { Console::Exception(std::current_exception(), turn.Owner.get()); }
+    for (int round = 0; round < layoutRounds; ++round) Rebuild(RebuildStage::Layout);
+    for (const RebuildStage stage : {RebuildStage::Vertices, RebuildStage::Material, RebuildStage::Overlay}) Rebuild(stage);
+}
+
+void Ui::Rebuild(RebuildStage stage) {
+    std::vector<Turn>& waiting = _waiting[static_cast<std::size_t>(stage)];
+    if (waiting.empty()) return;
+    const auto bit = static_cast<unsigned char>(1 << static_cast<int>(stage));
+    std::vector<Turn> again;
+    for (std::size_t i = 0; i < waiting.size(); ++i) {  // it grows meanwhile
+        const Turn turn = waiting[i];
+        if (turn.Target->_done & bit) {
+            again.push_back(turn);
+            continue;
         }
-        for (const Turn& turn : waiting) turn.Target->_done &= static_cast<unsigned char>(~bit);
-        waiting = std::move(again);
+        turn.Target->_waits &= static_cast<unsigned char>(~bit);
+        turn.Target->_done |= bit;
+        if (!turn.Owner->IsActive()) continue;
+        try {
+            turn.Target->Rebuild(stage);
+        } catch (...) { Console::Exception(std::current_exception(), turn.Owner.get()); }
     }
+    for (const Turn& turn : waiting) turn.Target->_done &= static_cast<unsigned char>(~bit);
+    waiting = std::move(again);
 }
 
 }  // namespace platform

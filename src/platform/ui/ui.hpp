@@ -68,7 +68,8 @@ public:
     void SetCompositionCursor(Vec2 position) { _composition.CursorPosition = position; }
 
     // The component's Rebuild is called for the stage in this frame, or in the next one when it has had that turn already: two
-    // that ask for each other don't hold the frame up. It isn't called while the component is not active.
+    // that ask for each other don't hold the frame up. Layouts get a few turns, to settle what they change for each other. It isn't
+    // called while the component is not active.
     template <class T>
     void Ask(T& component, RebuildStage stage) {
         Ask(component, component, stage);
@@ -81,7 +82,7 @@ private:
     };
     void Ask(Component& component, Rebuildable& target, RebuildStage stage);
     void Draw();
-    void HandKeys();
+    void Rebuild(RebuildStage stage);
 
     Handle<SceneObject> _selected;
     Handle<SceneObject> _pressed, _clicked, _dragged;  // who handles what the pointer began

@@ -14,11 +14,10 @@ public:
     Graphic* Neighbour = nullptr;
 
 protected:
-    void RebuildLayout() override {
-        Done.push_back("layout");
-        if (Neighbour) Neighbour->MarkLayout(), Neighbour->MarkVertices();
+    void RebuildVertices() override {
+        Done.push_back("vertices");
+        if (Neighbour) Neighbour->MarkVertices();
     }
-    void RebuildVertices() override { Done.push_back("vertices"); }
     void RebuildMaterial() override { Done.push_back("material"); }
 };
 
@@ -42,7 +41,7 @@ protected:
 
 TEST_F(GraphicTest, IsRebuiltOnceAFrameWhereItWasMarked) {
     Picture& picture = World.Create("a").Add<Picture>();
-    EXPECT_THAT(Frame(picture), ElementsAre("layout", "vertices", "material"));
+    EXPECT_THAT(Frame(picture), ElementsAre("vertices", "material"));
     EXPECT_THAT(Frame(picture), ElementsAre());
 
     int requests = 0;
@@ -53,15 +52,15 @@ TEST_F(GraphicTest, IsRebuiltOnceAFrameWhereItWasMarked) {
     EXPECT_EQ(requests, 2);
     EXPECT_THAT(Frame(picture), ElementsAre("vertices"));
     picture.SetText("a");
-    EXPECT_THAT(Frame(picture), ElementsAre("layout", "vertices"));
+    EXPECT_THAT(Frame(picture), ElementsAre("vertices"));
     picture.Rectangle().SetSizeDelta({7, 7});
-    EXPECT_THAT(Frame(picture), ElementsAre("layout", "vertices"));
+    EXPECT_THAT(Frame(picture), ElementsAre("vertices"));
 
     picture.SetEnabled(false);
     picture.SetText("b");
     EXPECT_THAT(Frame(picture), ElementsAre());
     picture.SetEnabled(true);
-    EXPECT_THAT(Frame(picture), ElementsAre("layout", "vertices", "material"));
+    EXPECT_THAT(Frame(picture), ElementsAre("vertices", "material"));
 }
 
 TEST_F(GraphicTest, TwoThatMarkEachOtherDoNotHoldTheFrameUp) {
@@ -70,11 +69,11 @@ TEST_F(GraphicTest, TwoThatMarkEachOtherDoNotHoldTheFrameUp) {
     RunFrames(1);
     a.Done.clear(), b.Done.clear();
     a.Neighbour = &b, b.Neighbour = &a;
-    a.MarkLayout();
+    a.MarkVertices();
     RunFrames(1);
-    EXPECT_THAT(std::exchange(a.Done, {}), ElementsAre("layout", "vertices"));
-    EXPECT_THAT(b.Done, ElementsAre("layout", "vertices"));
-    EXPECT_THAT(Frame(a), ElementsAre("layout", "vertices"));
+    EXPECT_THAT(std::exchange(a.Done, {}), ElementsAre("vertices"));
+    EXPECT_THAT(b.Done, ElementsAre("vertices"));
+    EXPECT_THAT(Frame(a), ElementsAre("vertices"));
 }
 
 TEST_F(GraphicTest, EffectsChangeItsMeshInTurn) {

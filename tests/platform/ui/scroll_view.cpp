@@ -1,5 +1,6 @@
 #include "platform/ui/scroll_view.hpp"
 
+#include "platform/ui/ui.hpp"
 #include "support/game_test.hpp"
 
 using namespace platform;
@@ -41,4 +42,28 @@ TEST_F(ScrollViewTest, SaysAndSetsWhichPartIsSeen) {
     view.SetHorizontalPosition(1);  // nothing is hidden on this axis
     EXPECT_EQ(content.AnchoredPosition(), (Vec2{0, 50}));
     EXPECT_EQ(view.HorizontalPosition(), 0);
+}
+
+TEST_F(ScrollViewTest, ContentFollowsTheFingerAndGlidesOn) {
+    ScrollView& view = World.Create("view").Add<ScrollView>();  // 100 x 100
+    auto& window = World.Create("window", &view.Owner()).Add<UiRectangle>();
+    window.SetSize({100, 60});
+    auto& content = World.Create("content", &window.Owner()).Add<UiRectangle>();
+    content.SetSize({300, 160});
+    view.Content = &content;
+    view.Viewport = &window;
+    view.Horizontal = false;
+    Ui& ui = Ui::Current();
+    ui.Press(&content.Owner());
+    ui.Move({.Position = {20, 20}});
+    ui.Move({.Position = {30, 40}});
+    EXPECT_EQ(content.AnchoredPosition(), (Vec2{0, 20}));
+    RunFrames(1);
+    ui.Move({.Position = {30, 500}});
+    EXPECT_EQ(content.AnchoredPosition(), (Vec2{0, 50}));  // to its edge
+    ui.Move({.Position = {30, 30}});
+    ui.Release(nullptr);
+    EXPECT_EQ(view.Velocity, (Vec2{0, 200}));
+    RunFrames(1);
+    EXPECT_EQ(content.AnchoredPosition(), (Vec2{0, 30}));
 }

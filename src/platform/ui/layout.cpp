@@ -1,0 +1,214 @@
+#include "platform/ui/layout.hpp"
+
+#include <algorithm>
+#include <limits>
+#include <utility>
+
+namespace platform {
+
+namespace {
+
+// The topmost object of the layouts that run right now.
+const SceneObject* laidOut = nullptr;
+
+template <class T>
+T* FindActive(const SceneObject& object) {
+    for (const auto& component : object.Components())
+        if (component->IsActive())
+            if (T* const found = dynamic_cast<T*>(component.get())) return found;
+    return nullptr;
+}
+
+UiRectangle* RectangleOf(const SceneObject& object) { return dynamic_cast<UiRectangle*>(&object.Transform()); }
+
+// Up to where groups count on the sizes of what is below them.
+const SceneObject& Topmost(const SceneObject& object) {
+    const SceneObject* top = &object;
+    while (top->Parent() && FindActive<LayoutGroup>(*top->Parent())) top = top->Parent();
+    return *top;
+}
+
+// The wish of the highest priority; of equal ones the largest.
+struct Wish {
+    float Size = 0;
+    std::int32_t Priority = std::numeric_limits<std::int32_t>::min();
+
+    void Hear(const LayoutSizes& sizes, float (LayoutSizes::*size)() const, std::int32_t priority) {
+        if (priority < Priority) return;  // measuring a text takes time
+        const float wanted = (sizes.*size)();
+        if (!(wanted >= 0)) return;
+        Size = priority > Priority ? wanted : std::max(Size, wanted);
+        Priority = priority;
+    }
+};
+
+}  // namespace
+
+void MarkForLayout(const SceneObject& object) {
+    if (auto* const first = FindActive<LayoutController>(Topmost(object))) Ui::Current().Ask(*first, RebuildStage::Layout);
+}
+
+bool LayoutsRun() { return laidOut; }
+
+WantedSize WantedSizeOf(const SceneObject& object, LayoutAxis axis) {
+    const bool wide = axis == LayoutAxis::Horizontal;
+    Wish min, preferred, flexible;
+    for (const auto& component : object.Components()) {
+        const auto* const sizes = component->IsActive() ? dynamic_cast<const LayoutSizes*>(component.get()) : nullptr;
+        if (!sizes) continue;
+        const std::int32_t priority = sizes->LayoutPriority();
+        min.Hear(*sizes, wide ? &LayoutSizes::MinWidth : &LayoutSizes::MinHeight, priority);
+        preferred.Hear(*sizes, wide ? &LayoutSizes::PreferredWidth : &LayoutSizes::PreferredHeight, priority);
+        flexible.Hear(*sizes, wide ? &LayoutSizes::FlexibleWidth : &LayoutSizes::FlexibleHeight, priority);
+    }
+    return {min.Size, std::max(min.Size, preferred.Size), flexible.Size};
+}
+
+// What is below an object takes part as long as there are groups to count on it.
+struct LayoutPass {
+    static void Measure(const SceneObject& object, LayoutAxis axis) {
+        if (FindActive<LayoutGroup>(object))
+            for (const auto& child : object.Children())
+                if (child->IsActive()) Measure(*child, axis);
+        for (const auto& component : object.Components()) {
+            if (!component->IsActive()) continue;
+            if (auto* const controller = dynamic_cast<LayoutController*>(component.get())) {
+                controller->_sizeBefore = controller->Rectangle().Size();
+                if (const UiRectangle* const parent = controller->ParentRectangle())
+                    controller->_parentSizeBefore = parent->Size();
+            }
+            if (auto* const sizes = dynamic_cast<LayoutSizes*>(component.get()))
+                axis == LayoutAxis::Horizontal ? sizes->MeasureHorizontally() : sizes->MeasureVertically();
+        }
+    }
+
+    static void Place(const SceneObject& object, LayoutAxis axis) {
+        const std::vector<std::shared_ptr<Component>> components(object.Components().begin(), object.Components().end());
+        std::vector<LayoutController*> groups;
+        for (const auto& component : components) {
+            auto* const controller = component->IsActive() ? dynamic_cast<LayoutController*>(component.get()) : nullptr;
+            if (!controller) continue;
+            // Children are placed in the size that the object itself has got.
+            if (dynamic_cast<LayoutGroup*>(controller)) groups.push_back(controller);
+            else controller->Place(axis);
+        }
+        if (groups.empty()) return;
+        for (LayoutController* const group : groups) group->Place(axis);
+        const std::vector<std::shared_ptr<SceneObject>> children(object.Children().begin(), object.Children().end());
+        for (const auto& child : children)
+            if (child->IsActive()) Place(*child, axis);
+    }
+};
+
+UiRectangle* LayoutController::ParentRectangle() const {
+    const SceneObject* const parent = Owner().Parent();
+    return parent ? RectangleOf(*parent) : nullptr;
+}
+
+void LayoutController::WhenResized() {
+    // In the tree that is being laid out, its turn comes after that of whoever resized it.
+    if (&Topmost(Owner()) != laidOut) MarkForLayout(Owner());
+}
+
+void LayoutController::ResizeSelf(LayoutAxis axis, float size) {
+    Vec2 wanted = Rectangle().Size();
+    wanted.*Along(axis) = size;
+    Rectangle().SetSize(wanted);
+    const SceneObject* const parent = Owner().Parent();
+    if (Rectangle().Size().*Along(axis) != _sizeBefore.*Along(axis) && parent && FindActive<LayoutGroup>(*parent))
+        MarkForLayout(*parent);
+}
+
+void LayoutController::ResizeParent(LayoutAxis axis, float size) {
+    UiRectangle* const parent = ParentRectangle();
+    if (!parent) return;
+    Vec2 wanted = parent->Size();
+    wanted.*Along(axis) = size;
+    parent->SetSize(wanted);
+    if (parent->Size().*Along(axis) != _parentSizeBefore.*Along(axis)) MarkForLayout(parent->Owner());
+}
+
+void LayoutController::Rebuild(RebuildStage) {
+    struct Scope {
+        explicit Scope(const SceneObject& top) { laidOut = &top; }
+        ~Scope() { laidOut = nullptr; }
+    } const scope(Owner());
+    for (const LayoutAxis axis : {LayoutAxis::Horizontal, LayoutAxis::Vertical}) {
+        LayoutPass::Measure(Owner(), axis);
+        LayoutPass::Place(Owner(), axis);
+    }
+}
+
+void LayoutGroup::MeasureHorizontally() {
+    _children.clear();
+    for (const auto& child : Owner().Children()) {
+        if (!child->IsActive()) continue;
+        UiRectangle* const rectangle = RectangleOf(*child);
+        const auto* const element = FindActive<LayoutElement>(*child);
+        if (rectangle && !(element && element->Ignored)) _children.push_back({rectangle, {}});
+    }
+    _wanted[0] = Measure(LayoutAxis::Horizontal);
+}
+
+WantedSize LayoutGroup::InLine(LayoutAxis axis, float spacing) const {
+    const float fixed = PaddingOf(axis) + (_children.empty() ? 0 : spacing * static_cast<float>(_children.size() - 1));
+    WantedSize total{fixed, fixed, 0};
+    for (const Child& child : _children) {
+        total.Min += child.Size.Min;
+        total.Preferred += child.Size.Preferred;
+        total.Flexible += child.Size.Flexible;
+    }
+    total.Preferred = std::max(total.Min, total.Preferred);
+    return total;
+}
+
+WantedSize LayoutGroup::SideBySide(LayoutAxis axis) const {
+    const float padding = PaddingOf(axis);
+    WantedSize total{padding, padding, 0};
+    for (const Child& child : _children) {
+        total.Min = std::max(total.Min, child.Size.Min + padding);
+        total.Preferred = std::max(total.Preferred, child.Size.Preferred + padding);
+        total.Flexible = std::max(total.Flexible, child.Size.Flexible);
+    }
+    total.Preferred = std::max(total.Min, total.Preferred);
+    return total;
+}
+
+float LayoutGroup::PaddingOf(LayoutAxis axis) const {
+    return axis == LayoutAxis::Horizontal ? _padding.Left + _padding.Right : _padding.Top + _padding.Bottom;
+}
+
+float LayoutGroup::Alignment(LayoutAxis axis) const {
+    const int anchor = static_cast<int>(_childAlignment);  // row by row from the upper left
+    return static_cast<float>(axis == LayoutAxis::Horizontal ? anchor % 3 : anchor / 3) / 2;
+}
+
+float LayoutGroup::StartOffset(LayoutAxis axis, float block) const {
+    return PaddingBefore(axis) + (Length(axis) - PaddingOf(axis) - block) * Alignment(axis);
+}
+
+float LayoutGroup::LineStart(LayoutAxis axis, float length) const {
+    const WantedSize& wanted = Wanted(axis);
+    const bool aligned = wanted.Flexible == 0 && length > wanted.Preferred;
+    return aligned ? StartOffset(axis, wanted.Preferred - PaddingOf(axis)) : PaddingBefore(axis);
+}
+
+void LayoutGroup::PlaceChild(UiRectangle& child, LayoutAxis axis, float place) const {
+    constexpr Vec2 upperLeft{0, 1};
+    if (child.AnchorMin() != upperLeft) child.SetAnchorMin(upperLeft);
+    if (child.AnchorMax() != upperLeft) child.SetAnchorMax(upperLeft);
+    const Vec2 size = child.SizeDelta();
+    Vec2 position = child.AnchoredPosition();
+    if (axis == LayoutAxis::Horizontal) position.x = place + size.x * child.Pivot().x;
+    else position.y = -place - size.y * (1 - child.Pivot().y);
+    child.SetAnchoredPosition(position);
+}
+
+void LayoutGroup::PlaceChild(UiRectangle& child, LayoutAxis axis, float place, float size) const {
+    Vec2 delta = child.SizeDelta();
+    delta.*Along(axis) = std::max(size, 0.0f);
+    child.SetSizeDelta(delta);
+    PlaceChild(child, axis, place);
+}
+
+}  // namespace platform
