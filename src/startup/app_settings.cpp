@@ -124,7 +124,7 @@ void AppSettings::CheckDisplayChange() {
     _displaySystemWidth = width;
     _displaySystemHeight = height;
     Log::Information("DisplaysUpdated {Width}x{Height}", width, height);
-    if (OnDisplaysUpdated) OnDisplaysUpdated();
+    OnDisplaysUpdated();
     DisplaysUpdated();
 }
 

@@ -26,7 +26,7 @@ public:
     static inline platform::Handle<AppSettings> Inst;
     static inline platform::LocalTime LaunchTime;
     const ::Dorrik::About* About = nullptr;  // null when the build has no record
-    static inline platform::Delegate<void()> OnDisplaysUpdated;
+    static inline platform::Event<> OnDisplaysUpdated;
 
     // The lowest level that is logged. It is kept for the next launch.
     platform::LogLevel LogLevel() const { return _loggingLevelSwitch.MinimumLevel(); }

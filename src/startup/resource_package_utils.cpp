@@ -145,18 +145,6 @@ void ResourcePackageUtils::AddExtraDownloadTags(const std::vector<std::string>& 
     Preferences::Current().Save();
 }
 
-bool ResourcePackageUtils::Switch::Get() {
-    if (!_on) _on = Preferences::Current().GetInt(_item.MenuItemName, _item.DefaultVal) != 0;
-    return *_on;
-}
-
-void ResourcePackageUtils::Switch::Set(bool on) {
-    if (_on == on) return;
-    _on = on;
-    Preferences::Current().SetInt(_item.MenuItemName, on);
-    Preferences::Current().Save();
-}
-
 bool RestartVersionData::NeedRestart(std::string_view oldVersion, std::string_view newVersion) const {
     using Utils = ResourcePackageUtils;
     return std::ranges::any_of(Versions, [&](const std::string& version) {

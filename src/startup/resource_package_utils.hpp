@@ -11,7 +11,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/attributes.hpp"
+#include "core/editor_switch.hpp"
 #include "platform/basics/enums.hpp"
 #include "platform/content/assets.hpp"
 #include "startup/package_services.hpp"
@@ -79,20 +79,9 @@ public:
     static void SetUseCustomCdnForAssetUpdate(bool on) { _useCustomCdnForAssetUpdate.Set(on); }
 
 private:
-    // Read once, at first use.
-    class Switch {
-    public:
-        explicit Switch(const MenuCheckedItemAttribute& item) : _item(item) {}
-        bool Get();
-        void Set(bool on);
-
-    private:
-        const MenuCheckedItemAttribute& _item;
-        std::optional<bool> _on;
-    };
-    static inline Switch _simulateBuildEveryTime{SimulateBuildEveryTimeItem};
-    static inline Switch _hostPlayMode{HostPlayModeItem};
-    static inline Switch _useCustomCdnForAssetUpdate{UseCustomCdnItem};
+    static inline EditorSwitch _simulateBuildEveryTime{SimulateBuildEveryTimeItem};
+    static inline EditorSwitch _hostPlayMode{HostPlayModeItem};
+    static inline EditorSwitch _useCustomCdnForAssetUpdate{UseCustomCdnItem};
 };
 
 // The content versions after which the game must start anew.

@@ -67,7 +67,7 @@ void ImageText::ShowPictures() {
         const auto sprite = GetSprite(_pictures[i].Name);
         image.SetSprite(sprite);
         image.SetEnabled(sprite != nullptr);
-        image.TakesHits = false;
+        image.SetTakesHits(false);
         platform::UiRectangle& rectangle = image.Rectangle();
         rectangle.SetPivot({0.5f, 0.5f});
         rectangle.SetAnchorMin(Rectangle().Pivot());

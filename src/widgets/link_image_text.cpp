@@ -68,7 +68,7 @@ void LinkImageText::ShowEmoji() {
         item.emoji->SetTexture(EmojiSetting::Current->EmojiTexture);
         EmojiSetting::Current->SetUV(*item.emoji, emoji.Id);
         item.emoji->SetEnabled(true);
-        item.emoji->TakesHits = false;
+        item.emoji->SetTakesHits(false);
     }
     for (std::size_t i = _markup.Emoji.size(); i < _items.size(); ++i)
         if (_items[i]->aniEmoji) _items[i]->aniEmoji->KillAni();

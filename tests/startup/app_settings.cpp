@@ -114,7 +114,8 @@ TEST_F(AppSettingsTest, RunsFirstInTheFrame) {
 TEST_F(AppSettingsTest, FollowsTheDisplay) {
     static int updates;
     updates = 0;
-    AppSettings::OnDisplaysUpdated = +[] { ++updates; };
+    const auto count = +[] { ++updates; };
+    AppSettings::OnDisplaysUpdated.Add(count);
     const TemporaryFolder data;
     Device->DataFolder = data.Path();
     Device->Kind = platform::DeviceKind::Android;
@@ -135,7 +136,7 @@ TEST_F(AppSettingsTest, FollowsTheDisplay) {
     EXPECT_THAT(TakeTexts(), ElementsAre(EndsWith("DisplaysUpdated 2340x1080"), EndsWith("SetResolution 1170x540 True")));
     EXPECT_EQ(updates, 1);
     EXPECT_EQ(Device->Screen.Width, 1170);
-    AppSettings::OnDisplaysUpdated = nullptr;
+    AppSettings::OnDisplaysUpdated.Remove(count);
 }
 
 TEST_F(AppSettingsTest, HalfPixelsGoToTheEvenNeighbour) {

@@ -26,5 +26,5 @@ TEST_F(PlainWidgetsTest, AnEmptyGraphicDrawsNothing) {
     auto& graphic = World.Create("area").Add<EmptyGraphic>();
     RunFrames(1);
     EXPECT_TRUE(graphic.DrawnMesh->Vertices.empty());
-    EXPECT_TRUE(graphic.TakesHits);
+    EXPECT_TRUE(graphic.TakesHits());
 }

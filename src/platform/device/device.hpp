@@ -6,10 +6,12 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
 
+#include "platform/basics/geometry.hpp"
 #include "platform/device/device_info.hpp"
 
 namespace platform {
@@ -19,6 +21,8 @@ enum class Reachability { None, MobileData, LocalNetwork };
 // How the application came onto the device.
 enum class InstallMode { Unknown, Store, DeveloperBuild, AdHoc, Enterprise, Editor };
 enum class LoadingPriority { Low, BelowNormal, Normal, High };
+// LandscapeLeft has the upper end of the device at the left.
+enum class ScreenOrientation { Portrait = 1, PortraitUpsideDown = 2, LandscapeLeft = 3, LandscapeRight = 4, AutoRotation = 5 };
 
 struct Resolution {
     std::int32_t Width = 0, Height = 0;
@@ -65,6 +69,9 @@ public:
     // The main display's native size, and what is shown on it.
     std::int32_t DisplayWidth = 1920, DisplayHeight = 1080;
     Resolution Screen{1920, 1080, 60};
+    ScreenOrientation Orientation = ScreenOrientation::LandscapeLeft;  // how it is held
+    // What no notch or rounded corner covers, in pixels of the screen. None is all of it.
+    std::optional<Rect> SafeArea;
     float Dpi = 96;
     bool FullScreen = false;
     std::int32_t QualityLevel = 0;

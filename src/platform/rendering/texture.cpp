@@ -24,6 +24,22 @@ Vec2 Sprite::Size() const {
     return Vec2{Padding.Left + Area.width + Padding.Right, Padding.Bottom + Area.height + Padding.Top} * (1 / PixelsPerUnit);
 }
 
+bool Sprite::HasOutline() const {
+    return !Triangles.empty() && Triangles.size() % 3 == 0 && std::ranges::all_of(Triangles, [&](std::int32_t point) {
+        return point >= 0 && static_cast<std::size_t>(point) < Vertices.size();
+    });
+}
+
+Rect Sprite::Outline() const {
+    if (Vertices.empty()) return {};
+    Vec2 min = Vertices.front(), max = min;
+    for (const Vec2 point : Vertices) {
+        min = {std::min(min.x, point.x), std::min(min.y, point.y)};
+        max = {std::max(max.x, point.x), std::max(max.y, point.y)};
+    }
+    return {min.x, min.y, max.x - min.x, max.y - min.y};
+}
+
 Rect Sprite::UvOf(const Sides& without) const {
     if (!Texture || Texture->Width <= 0 || Texture->Height <= 0) return {};
     const auto width = static_cast<float>(Texture->Width), height = static_cast<float>(Texture->Height);

@@ -54,6 +54,10 @@ public:
 
     // With the padding, in units of the canvas.
     Vec2 Size() const;
+    // Whether it has triangles of its own, all of whose points are there.
+    bool HasOutline() const;
+    // The smallest rectangle around its points.
+    Rect Outline() const;
     // In texture coordinates: the whole area, and what the border leaves of it.
     Rect OuterUv() const { return UvOf({}); }
     Rect InnerUv() const { return UvOf(Border); }

@@ -26,7 +26,7 @@ void Collect(const SceneObject& object, float alpha, std::vector<Canvas::Shown>&
             alpha *= group->Alpha;
     for (const auto& component : object.Components()) {
         const auto* const drawing = component->IsActive() ? dynamic_cast<const CanvasDrawing*>(component.get()) : nullptr;
-        if (drawing && drawing->DrawnMesh && !drawing->DrawnMesh->Triangles.empty())
+        if (drawing && !drawing->Hidden && drawing->DrawnMesh && !drawing->DrawnMesh->Triangles.empty())
             shown.push_back({drawing, object.Transform().LocalToWorld(), alpha});
     }
     for (const auto& child : object.Children()) Collect(*child, alpha, shown);

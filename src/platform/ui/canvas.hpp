@@ -17,6 +17,7 @@ struct CanvasDrawing {
     std::shared_ptr<Material> DrawnMaterial;
     std::shared_ptr<Texture> DrawnTexture;
     Color Tint = Color::White();  // times the colours of the vertices
+    bool Hidden = false;          // kept up to date, but not drawn
 };
 
 // Shows a mesh that others make.

@@ -15,7 +15,9 @@ class Graphic : public Component, public Rebuildable, public CanvasDrawing {
 public:
     using Needs = UiRectangle;
 
-    bool TakesHits = true;  // the pointer can hit it
+    // Whether the pointer can hit it.
+    bool TakesHits() const { return _takesHits; }
+    virtual void SetTakesHits(bool takes) { _takesHits = takes; }
 
     platform::Color Color() const { return _color; }
     virtual void SetColor(platform::Color color);
@@ -44,7 +46,7 @@ public:
     void WhenResized() override;
 
     static void Members(auto& self, auto&& v) {
-        v("Color", self._color), v("Material", self._material), v("TakesHits", self.TakesHits);
+        v("Color", self._color), v("Material", self._material), v("TakesHits", self._takesHits);
     }
 
 protected:
@@ -65,6 +67,7 @@ private:
 
     platform::Color _color = platform::Color::White();
     std::shared_ptr<platform::Material> _material;
+    bool _takesHits = true;
 };
 
 // Changes the mesh of the graphic on its object before it is shown. Several do so in the order of the components.

@@ -29,6 +29,20 @@ public:
     // The share that a filled image shows, from 0 to 1.
     float FillAmount() const { return _fillAmount; }
     void SetFillAmount(float amount);
+    // Without its center a sliced or tiled one is a frame.
+    bool FillsCenter() const { return _fillsCenter; }
+    void SetFillsCenter(bool fills);
+    // A simple or filled one keeps the proportions of its picture and leaves the rest of the rectangle empty.
+    bool PreservesAspect() const { return _preservesAspect; }
+    void SetPreservesAspect(bool preserves);
+    // A simple one is drawn with the sprite's outline, where that has one.
+    bool UsesSpriteMesh() const { return _usesSpriteMesh; }
+    void SetUsesSpriteMesh(bool uses);
+
+    // Pixels of its picture for one unit of the canvas.
+    float PixelsPerUnit() const { return _sprite && _sprite->PixelsPerUnit > 0 ? _sprite->PixelsPerUnit : 1; }
+    // Makes the rectangle as large as its picture.
+    virtual void SetNativeSize();
 
     std::shared_ptr<Texture> MainTexture() const override;
     // The size of its picture; for a sliced or tiled one, of the border.
@@ -38,10 +52,17 @@ public:
     static void Members(auto& self, auto&& v) {
         Graphic::Members(self, v);
         v("Sprite", self._sprite), v("Kind", self._kind), v("FillAmount", self._fillAmount);
+        v("FillsCenter", self._fillsCenter), v("PreservesAspect", self._preservesAspect);
+        v("UsesSpriteMesh", self._usesSpriteMesh);
     }
 
 protected:
     void FillMesh(MeshBuilder& mesh) override;
+
+    // The part of the area that has the proportions of the picture, when it is to keep them.
+    Rect AspectPreserved(Rect area) const;
+    // The sprite's outline as large as the area, with its middle at that point.
+    void AddSpriteMesh(MeshBuilder& mesh, Vec2 size, Vec2 middle) const;
 
 private:
     Vec2 WantedSize() const;
@@ -49,6 +70,7 @@ private:
     std::shared_ptr<platform::Sprite> _sprite;
     ImageKind _kind = ImageKind::Simple;
     float _fillAmount = 1;
+    bool _fillsCenter = true, _preservesAspect = false, _usesSpriteMesh = false;
 };
 
 // Shows a texture, or a part of it.

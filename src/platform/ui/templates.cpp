@@ -9,9 +9,11 @@
 #include "platform/scene/box_collider.hpp"
 #include "platform/scene/component_registry.hpp"
 #include "platform/scene/physics_body.hpp"
+#include "platform/scene/polygon_collider.hpp"
 #include "platform/scene/world.hpp"
 #include "platform/ui/button.hpp"
 #include "platform/ui/canvas.hpp"
+#include "platform/ui/canvas_scaler.hpp"
 #include "platform/ui/content_size_fitter.hpp"
 #include "platform/ui/controls.hpp"
 #include "platform/ui/grid_layout_group.hpp"
@@ -116,8 +118,9 @@ std::string WriteTemplate(const SceneObject& object) {
 
 // Named here, so that every program that reads templates has them.
 static const RegisterComponents<Transform, UiRectangle, Canvas, CanvasGroup, Label, Image, RawImage, Button, Toggle, Slider,
-                                Dropdown, InputField, ScrollView, RectMask, LayoutElement, GridLayoutGroup, ContentSizeFitter,
-                                CanvasRenderer, MeshRenderer, SpriteRenderer, Camera, BoxCollider, PhysicsBody, AnimationPlayer>
+                                Dropdown, InputField, ScrollView, RectMask, CanvasScaler, LayoutElement, GridLayoutGroup,
+                                ContentSizeFitter, CanvasRenderer, MeshRenderer, SpriteRenderer, Camera, BoxCollider,
+                                PolygonCollider, PhysicsBody, AnimationPlayer>
     registered;
 
 }  // namespace platform

@@ -1,8 +1,8 @@
 #include "sdk/bridge/vivo_game_center_privilege.hpp"
 
-#include <optional>
 #include <string>
 
+#include "core/editor_switch.hpp"
 #include "platform/device/device.hpp"
 #include "platform/device/java.hpp"
 #include "platform/device/preferences.hpp"
@@ -21,7 +21,7 @@ constexpr const char* dayKey = "VivoGameCenterTime";
 
 struct Shared {
     platform::JavaRef VivoSDK;  // null away from Android
-    std::optional<bool> SimFromGameCenter;
+    EditorSwitch SimFromGameCenter{VivoGameCenterPrivilege::SimFromGameCenterItem};
 
     Shared() {
         if (Device::Current().Kind != platform::DeviceKind::Android) return;
@@ -55,18 +55,7 @@ bool VivoGameCenterPrivilege::FromGameCenter() {
     return true;
 }
 
-bool VivoGameCenterPrivilege::SimFromGameCenter() {
-    auto& remembered = State().SimFromGameCenter;
-    if (!remembered) remembered = Preferences::Current().GetInt(SimFromGameCenterItem.MenuItemName) != 0;
-    return *remembered;
-}
-
-void VivoGameCenterPrivilege::SetSimFromGameCenter(bool value) {
-    auto& remembered = State().SimFromGameCenter;
-    if (remembered == value) return;
-    remembered = value;
-    Preferences::Current().SetInt(SimFromGameCenterItem.MenuItemName, value);
-    Preferences::Current().Save();
-}
+bool VivoGameCenterPrivilege::SimFromGameCenter() { return State().SimFromGameCenter.Get(); }
+void VivoGameCenterPrivilege::SetSimFromGameCenter(bool value) { State().SimFromGameCenter.Set(value); }
 
 }  // namespace Dorrik::QuilpSDK

@@ -115,6 +115,35 @@ TEST_F(ImageTest, DrawsItsFourKinds) {
     EXPECT_THAT(Drawn(image), ElementsAre(Quad{{24, 0, 24, 32}, {0, 0, 0.5f, 0.5f}}));
 }
 
+TEST_F(ImageTest, DrawsLessThanItsRectangle) {
+    Image& image = World.Create("image").Add<Image>();
+    image.Rectangle().SetPivot({0, 0});
+    const auto sprite = MakeSprite();
+    sprite->Area = {0, 0, 64, 32};
+    image.SetSprite(sprite);
+    image.SetPreservesAspect(true);
+    EXPECT_THAT(Drawn(image), ElementsAre(Quad{{0, 0, 100, 50}, {0, 0, 1, 0.5f}}));
+
+    sprite->Border = {8, 0, 8, 0};
+    image.SetKind(ImageKind::Sliced);
+    image.SetFillsCenter(false);
+    EXPECT_THAT(Drawn(image),
+                ElementsAre(Quad{{0, 0, 8, 100}, {0, 0, 0.125f, 0.5f}}, Quad{{92, 0, 8, 100}, {0.875f, 0, 0.125f, 0.5f}}));
+    image.SetNativeSize();
+    EXPECT_EQ(image.Rectangle().SizeDelta(), (Vec2{64, 32}));
+
+    sprite->Vertices = {{-32, -16}, {0, 16}, {32, -16}};
+    sprite->TextureCoordinates = {{0, 0}, {0.5f, 0.5f}, {1, 0}};
+    sprite->Triangles = {0, 1, 2};
+    image.SetKind(ImageKind::Simple);
+    image.SetUsesSpriteMesh(true);
+    RunFrames(1);
+    EXPECT_THAT(image.DrawnMesh->Vertices, ElementsAre(Vec3{0, 0, 0}, Vec3{32, 32, 0}, Vec3{64, 0, 0}));
+    sprite->Triangles = {0, 1, 3};  // a point that isn't there: it counts as a rectangle
+    image.MarkVertices();
+    EXPECT_THAT(Drawn(image), ElementsAre(Quad{{0, 0, 64, 32}, {0, 0, 1, 0.5f}}));
+}
+
 TEST_F(ImageTest, ARawImageShowsAPartOfItsTexture) {
     RawImage& image = World.Create("image").Add<RawImage>();
     EXPECT_THAT(Drawn(image), ElementsAre());
