@@ -42,11 +42,16 @@ void CustomCanvasScaler::PutIntoWorld() {
     if (auto* const canvas = Owner().Get<Canvas>(); canvas && ForceWorldRend) canvas->IsInWorld = true;
 }
 
-void CustomCanvasScaler::WhenEnabled() {
-    if (!ForceWorldRend) CanvasScaler::WhenEnabled();
+bool CustomCanvasScaler::StandsInWorld() const {
+    const auto* const canvas = Owner().Get<Canvas>();
+    return ForceWorldRend && canvas && canvas->IsInWorld;
 }
 
-void CustomCanvasScaler::EachFrame() { ForceWorldRend ? ForceWorldMode() : CanvasScaler::EachFrame(); }
+void CustomCanvasScaler::Scale() {
+    if (!StandsInWorld()) CanvasScaler::Scale();
+}
+
+void CustomCanvasScaler::EachFrame() { StandsInWorld() ? ForceWorldMode() : CanvasScaler::EachFrame(); }
 
 void CustomCanvasScaler::ForceWorldMode() {
     auto* const canvas = Owner().Get<Canvas>();

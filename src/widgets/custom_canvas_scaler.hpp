@@ -15,7 +15,6 @@ public:
     // Before the canvas covers the screen, which would move it.
     void WhenValidated() override { PutIntoWorld(); }
     void WhenCreated() override { PutIntoWorld(); }
-    void WhenEnabled() override;
     void EachFrame() override;
 
     static void Members(auto& self, auto&& v) {
@@ -23,8 +22,13 @@ public:
         v("ForceWorldRend", self.ForceWorldRend);
     }
 
+protected:
+    // In the world the scale is set once, whatever becomes of the screen and the settings.
+    void Scale() override;
+
 private:
     void PutIntoWorld();
+    bool StandsInWorld() const;
 
     bool worldForced = false;
     platform::Vec2 _ScreenSize;  // the first one known

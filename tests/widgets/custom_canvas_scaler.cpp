@@ -48,8 +48,26 @@ TEST_F(CustomCanvasScalerTest, StandsTheCanvasInFrontOfItsCamera) {
     EXPECT_NEAR(corner.y, 1080, 0.1);
 
     Device->Screen = {1000, 1000, 60};  // only once
+    scaler.SetMatchWeight(1);
     RunFrames(1);
+    EXPECT_FLOAT_EQ(canvas.ScaleFactor(), 1.21875f);
     EXPECT_NEAR(rectangle.Size().y, 886.15, 0.01);
+}
+
+// Whoever asks for the world later doesn't get a canvas on the screen shrunk to the size that it would have there.
+TEST_F(CustomCanvasScalerTest, ACanvasOnTheScreenStaysThere) {
+    Device->Screen = {1600, 1200, 60};
+    platform::SceneObject& object = World.Create("canvas");
+    object.SetActive(false);
+    Canvas& canvas = object.Add<Canvas>();
+    canvas.Camera = &World.Create("camera").Add<Camera>();
+    auto& scaler = object.Add<CustomCanvasScaler>();
+    scaler.ForceWorldRend = false;
+    object.SetActive(true);
+    RunFrames(1);
+    scaler.ForceWorldRend = true;
+    RunFrames(1);
+    EXPECT_EQ(object.Transform().LocalScale(), (Vec3{2, 2, 2}));
 }
 
 TEST_F(CustomCanvasScalerTest, TheCameraShowsTheLayerOfTheInterface) {

@@ -21,9 +21,10 @@ public:
 
     static void Members(auto& self, auto&& v) { v("ReferenceSize", self._referenceSize), v("MatchWeight", self._matchWeight); }
 
-private:
-    void Scale();
+protected:
+    virtual void Scale();
 
+private:
     Vec2 _referenceSize{800, 600};
     float _matchWeight = 0;
 };
