@@ -17,6 +17,7 @@
 #include "platform/device/files.hpp"
 #include "platform/device/preferences.hpp"
 #include "platform/device/resources.hpp"
+#include "platform/rendering/passes.hpp"
 #include "platform/scene/world.hpp"
 #include "platform/ui/templates.hpp"
 #include "startup/app_settings.hpp"
@@ -79,6 +80,7 @@ int Play(const Options& options) {
     while (!world.IsQuitting()) {
         const auto now = Clock::now();
         world.Frame(std::chrono::duration<double>(now - before).count());
+        platform::RenderCameras();
         before = now;
         terminal.Update();
         const double time = world.Clock.UnscaledTime;
