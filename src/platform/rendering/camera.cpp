@@ -37,23 +37,23 @@ float Camera::Aspect() const {
     return pixels.width / pixels.height;
 }
 
-Matrix4 Camera::WorldToClip() const {
+Matrix4 Camera::Projection() const {
     const float depth = FarClipPlane - NearClipPlane;
-    Matrix4 projection;
-    if (Orthographic) {
-        projection = {{{1 / (OrthographicSize * Aspect()), 0, 0, 0},
-                       {0, 1 / OrthographicSize, 0, 0},
-                       {0, 0, 2 / depth, -(FarClipPlane + NearClipPlane) / depth},
-                       {0, 0, 0, 1}}};
-    } else {
-        const float zoom = 1 / std::tan(FieldOfView * std::numbers::pi_v<float> / 360);
-        projection = {{{zoom / Aspect(), 0, 0, 0},
-                       {0, zoom, 0, 0},
-                       {0, 0, (FarClipPlane + NearClipPlane) / depth, -2 * FarClipPlane * NearClipPlane / depth},
-                       {0, 0, 1, 0}}};
-    }
+    if (Orthographic)
+        return {{{1 / (OrthographicSize * Aspect()), 0, 0, 0},
+                 {0, 1 / OrthographicSize, 0, 0},
+                 {0, 0, 2 / depth, -(FarClipPlane + NearClipPlane) / depth},
+                 {0, 0, 0, 1}}};
+    const float zoom = 1 / std::tan(FieldOfView * std::numbers::pi_v<float> / 360);
+    return {{{zoom / Aspect(), 0, 0, 0},
+             {0, zoom, 0, 0},
+             {0, 0, (FarClipPlane + NearClipPlane) / depth, -2 * FarClipPlane * NearClipPlane / depth},
+             {0, 0, 1, 0}}};
+}
+
+Matrix4 Camera::WorldToClip() const {
     const Transform& place = Owner().Transform();
-    return projection * Affine::Of(place.Position(), place.Rotation(), {1, 1, 1}).Inverse();
+    return Projection() * Affine::Of(place.Position(), place.Rotation(), {1, 1, 1}).Inverse();
 }
 
 bool Camera::Sees(const Bounds& box) const {

@@ -58,6 +58,8 @@ public:
     std::int32_t PixelHeight() const;
     float Aspect() const;  // width by height
 
+    // From the camera's own space to clip space.
+    Matrix4 Projection() const;
     // From the scene to clip space: what is seen has x, y and z between -w and w.
     Matrix4 WorldToClip() const;
     // Whether some of the box may be in the picture.

@@ -11,6 +11,7 @@
 #include "platform/basics/html_color.hpp"
 #include "platform/device/resources.hpp"
 #include "platform/rendering/font.hpp"
+#include "platform/rendering/passes.hpp"
 #include "platform/rendering/rendering.hpp"
 
 namespace platform {
@@ -43,6 +44,11 @@ struct MeshFile {
     static void Members(auto& self, auto&& v) {
         v("Vertices", self.Vertices), v("TextureCoordinates", self.TextureCoordinates), v("Triangles", self.Triangles);
     }
+};
+
+struct ComputeProgramFile {
+    std::vector<std::string> Kernels;
+    static void Members(auto& self, auto&& v) { v("Kernels", self.Kernels); }
 };
 
 std::shared_ptr<Texture> Read(Texture*, std::string file, const std::string& path) { return Texture::FromPng(file, path); }
@@ -90,6 +96,13 @@ std::shared_ptr<Mesh> Read(Mesh*, std::string file, const std::string& path) {
 
 std::shared_ptr<Font> Read(Font*, std::string file, const std::string&) { return OpenFont(std::move(file)); }
 
+std::shared_ptr<ComputeProgram> Read(ComputeProgram*, std::string file, const std::string& path) {
+    const auto program = std::make_shared<ComputeProgram>();
+    program->Name = path;
+    program->Kernels = FromJson<ComputeProgramFile>(file).Kernels;
+    return program;
+}
+
 }  // namespace
 
 void UseAssetFiles(AssetFiles source) {
@@ -122,5 +135,6 @@ template std::shared_ptr<Sprite> LoadAsset(const std::string&);
 template std::shared_ptr<Material> LoadAsset(const std::string&);
 template std::shared_ptr<Mesh> LoadAsset(const std::string&);
 template std::shared_ptr<Font> LoadAsset(const std::string&);
+template std::shared_ptr<ComputeProgram> LoadAsset(const std::string&);
 
 }  // namespace platform

@@ -1,4 +1,4 @@
-// What templates name by the path of its file: pictures, fonts, materials, meshes.
+// What templates name by the path of its file: pictures, fonts, materials, meshes, compute programs.
 #pragma once
 
 #include <functional>
@@ -27,6 +27,7 @@ class Sprite;
 class Material;
 class Mesh;
 class Font;
+class ComputeProgram;
 
 // Every holder of the same path shares one object. What is missing or damaged is null, with a warning.
 //   Texture   a PNG file
@@ -37,12 +38,13 @@ class Font;
 //   Mesh      JSON: {"Vertices": [{"x": 0, "y": 0, "z": 0}, ...], "TextureCoordinates": [{"x": 0, "y": 0}, ...],
 //             "Triangles": [0, 1, 2, ...]}
 //   Font      whatever FreeType reads
+//   ComputeProgram  JSON: {"Kernels": ["Main"]}, in the order of the program's own
 template <class T>
 std::shared_ptr<T> LoadAsset(const std::string& path);
 
 template <class T>
 inline constexpr bool IsLoadedAsset = std::is_same_v<T, Texture> || std::is_same_v<T, Sprite> || std::is_same_v<T, Material> ||
-                                      std::is_same_v<T, Mesh> || std::is_same_v<T, Font>;
+                                      std::is_same_v<T, Mesh> || std::is_same_v<T, Font> || std::is_same_v<T, ComputeProgram>;
 
 template <class T>
     requires IsLoadedAsset<T>
