@@ -1,6 +1,7 @@
 // Draws the fog of war over the picture of every game camera.
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <vector>
 
@@ -12,7 +13,10 @@ class WarFogRenderPass : public platform::RenderPass {
 public:
     static constexpr const char* k_WarFogPostProcessingTag = "WarFogRender";
 
-    WarFogRenderPass() { NeedsDepth = NeedsColor = true; }
+    explicit WarFogRenderPass(std::int32_t event) {
+        Event = event;
+        NeedsDepth = NeedsColor = true;
+    }
     void Execute(const platform::CameraFrame& frame) override;
 
 private:
@@ -24,9 +28,10 @@ private:
 
 class WarFogRenderFeature : public platform::RenderFeature {
 public:
+    std::int32_t Event = platform::pass_event::AfterTransparents;  // when the pass runs; read by Create
     std::unique_ptr<WarFogRenderPass> warFogPass;
 
-    void Create() override { warFogPass = std::make_unique<WarFogRenderPass>(); }
+    void Create() override { warFogPass = std::make_unique<WarFogRenderPass>(Event); }
     void Dispose(bool /*disposing*/) override { warFogPass = nullptr; }
 
     // None without a WarFogDataMgr, and while that has the fog closed.

@@ -184,4 +184,13 @@ TEST_F(WarFogRenderFeatureTest, IsOnlyForOpenFogInGameCameras) {
     EXPECT_FALSE(isDrawn());
 }
 
+TEST_F(WarFogRenderFeatureTest, RunsAtTheEventOfItsFeature) {
+    const auto early = std::make_shared<WarFogRenderFeature>();
+    early->Event = 300;
+    platform::RenderFeature::Add(early);
+    EXPECT_EQ(early->warFogPass->Event, 300);
+    EXPECT_EQ(Feature->warFogPass->Event, 500);
+    platform::RenderFeature::Remove(early);
+}
+
 }  // namespace Dorrik::WarFog
