@@ -4,6 +4,37 @@
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 
+# The libraries' headers that nearly every source reads, compiled once for the kind of target. None of ours is among them and the
+# first is the main one, so that the result has no path of this checkout in it and the compiler cache works across checkouts.
+set(common_headers algorithm chrono cmath functional map memory optional ranges span string tsl/ordered_map.h unordered_map variant
+    vector)
+function(precompile kind pic first)
+  set(file ${PROJECT_BINARY_DIR}/${kind}.pch)
+  get_directory_property(options COMPILE_OPTIONS)
+  list(FILTER options EXCLUDE REGEX prefix-map)
+  string(TOUPPER "${CMAKE_BUILD_TYPE}" type)
+  separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${type}}")
+  set(includes)
+  foreach(header IN LISTS common_headers)
+    list(APPEND includes -include ${header})
+  endforeach()
+  add_custom_command(OUTPUT ${file} VERBATIM COMMENT "Precompiling ${kind}"
+    COMMAND ${CMAKE_CXX_COMPILER} ${flags} ${options} ${pic} ${ARGN} -DFMT_SHARED -std=c++20 -fpch-instantiate-templates
+            -Xclang -fno-pch-timestamp -x c++-header ${first} ${includes} -o ${file})
+  add_custom_target(${kind}_headers DEPENDS ${file})
+endfunction()
+# The release build does without, so that every source still has to name what it uses.
+function(use_precompiled target kind)
+  if(NOT DORRIK_SANITIZE)
+    return()
+  endif()
+  add_dependencies(${target} ${kind}_headers)
+  target_compile_options(${target} PRIVATE "SHELL:-include-pch ${PROJECT_BINARY_DIR}/${kind}.pch" -fpch-instantiate-templates
+                         "SHELL:-Xclang -fno-pch-timestamp")
+endfunction()
+precompile(library -fPIC /usr/include/tsl/ordered_map.h)
+precompile(test -fPIE /usr/include/gmock/gmock.h -DGTEST_HAS_PTHREAD=1)
+
 # A folder inside that has a CMakeLists.txt is a room of its own.
 function(room_sources result)
   file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp)
@@ -23,6 +54,9 @@ function(room name)
   target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR}/src)
   target_link_libraries(${name} PUBLIC ${ARGN})
   add_dependencies(${name} includes)
+  if(NOT name STREQUAL test_support)
+    use_precompiled(${name} library)
+  endif()
   file(RELATIVE_PATH folder ${PROJECT_SOURCE_DIR}/src ${CMAKE_CURRENT_SOURCE_DIR})
   set_property(GLOBAL APPEND_STRING PROPERTY ROOM_LINKS "${name};${folder};${ARGN}\n")
   set_property(GLOBAL APPEND PROPERTY ROOMS ${name})
@@ -58,6 +92,7 @@ function(room_tests name)
   room_sources(sources)
   add_executable(${name} ${sources})
   target_link_libraries(${name} PRIVATE test_support ${ARGN})
+  use_precompiled(${name} test)
   add_test(NAME ${name} COMMAND ${name})
 endfunction()
 
@@ -78,6 +113,5 @@ function(room_fuzzers)
     target_link_libraries(fuzz_${name} PRIVATE ${ARGN})
     target_link_options(fuzz_${name} PRIVATE -fsanitize=fuzzer)
     add_test(NAME fuzz_${name} COMMAND fuzz_${name} -max_total_time=5 -rss_limit_mb=512 -print_final_stats=0)
-    set_property(GLOBAL APPEND PROPERTY FUZZERS fuzz_${name})
   endforeach()
 endfunction()

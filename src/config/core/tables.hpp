@@ -35,14 +35,14 @@ template <class T>
 class TablePointer {
 public:
     TablePointer() = default;
-    TablePointer(std::shared_ptr<T> table) : _table(std::move(table)) {}
+    TablePointer(std::shared_ptr<T> table) : _table(table.get()), _owner(std::move(table)) {}
     // As one of the interfaces that the table has.
     template <class Table>
         requires(std::is_base_of_v<T, Table>)
-    TablePointer(const TablePointer<Table>& table) : _table(table._table) {}
+    TablePointer(const TablePointer<Table>& table) : _table(table._table), _owner(table._owner) {}
 
     explicit operator bool() const { return _table != nullptr; }
-    T* Get() const { return _table.get(); }
+    T* Get() const { return _table; }
     T& operator*() const {
         if (!_table) FailNotLoaded(platform::TypeName<T>());
         return *_table;
@@ -53,7 +53,8 @@ private:
     template <class>
     friend class TablePointer;
 
-    std::shared_ptr<T> _table;
+    T* _table = nullptr;
+    std::shared_ptr<void> _owner;  // of no type, which saves 180 kinds of shared pointers in each source
 };
 
 // How rows find those of other tables that they name, in their `PostResolve`: Effect_Ref = FindRow(tables.EffectCfgData, Effect).

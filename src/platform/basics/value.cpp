@@ -56,6 +56,48 @@ std::string Joined(std::string_view open, std::initializer_list<float> parts) {
 
 }  // namespace
 
+Value::Value() noexcept = default;
+Value::Value(const Value&) = default;
+Value::Value(Value&&) noexcept = default;
+Value& Value::operator=(const Value&) = default;
+Value& Value::operator=(Value&&) noexcept = default;
+Value::~Value() = default;
+
+template <class T>
+    requires(std::is_arithmetic_v<T> && !std::is_same_v<T, char>)
+Value::Value(T number) : _value(Fixed(number)) {}
+template Value::Value(bool);
+template Value::Value(signed char);
+template Value::Value(unsigned char);
+template Value::Value(char16_t);
+template Value::Value(short);
+template Value::Value(unsigned short);
+template Value::Value(int);
+template Value::Value(unsigned);
+template Value::Value(long);
+template Value::Value(unsigned long);
+template Value::Value(long long);
+template Value::Value(unsigned long long);
+template Value::Value(float);
+template Value::Value(double);
+
+Value::Value(EnumValue value) : _value(value) {}
+Value::Value(ExactNumber number) : _value(std::move(number)) {}
+Value::Value(std::string text) : _value(std::move(text)) {}
+Value::Value(const char* text) {
+    if (text) _value = std::string(text);
+}
+Value::Value(const std::optional<std::string>& text) {
+    if (text) _value = *text;
+}
+Value::Value(Color color) : _value(color) {}
+Value::Value(Vec2 vector) : _value(vector) {}
+Value::Value(Vec3 vector) : _value(vector) {}
+Value::Value(Vec4 vector) : _value(vector) {}
+Value::Value(Quaternion rotation) : _value(rotation) {}
+Value::Value(std::shared_ptr<Object> object) {
+    if (object) _value = std::move(object);
+}
 Value::Value(ValueList list) : _value(std::make_shared<ValueList>(std::move(list))) {}
 Value::Value(ValueMap map) : _value(std::make_shared<ValueMap>(std::move(map))) {}
 

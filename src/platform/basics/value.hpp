@@ -43,35 +43,37 @@ public:
                      std::int64_t, std::uint64_t, float, double, ExactNumber, EnumValue, std::string, Color, Vec2, Vec3, Vec4,
                      Quaternion, std::shared_ptr<ValueList>, std::shared_ptr<ValueMap>, std::shared_ptr<Object>>;
 
-    Value() = default;
-    Value(std::nullptr_t) {}
+    // All in the source: a variant of this size takes long to compile.
+    Value() noexcept;
+    Value(const Value&);
+    Value(Value&&) noexcept;
+    Value& operator=(const Value&);
+    Value& operator=(Value&&) noexcept;
+    ~Value();
+
+    Value(std::nullptr_t) : Value() {}
     template <class T>
         requires(std::is_arithmetic_v<T> && !std::is_same_v<T, char>)
-    Value(T number) : _value(Fixed(number)) {}
+    Value(T number);
     template <DescribedEnum E>
-    Value(E value) : _value(EnumValue{&EnumInfo<E>::Table, static_cast<std::int64_t>(value)}) {}
-    Value(EnumValue value) : _value(value) {}
-    Value(ExactNumber number) : _value(std::move(number)) {}
-    Value(std::string text) : _value(std::move(text)) {}
-    Value(std::string_view text) : _value(std::string(text)) {}
-    Value(const char* text) {
-        if (text) _value = std::string(text);
-    }
-    Value(const std::optional<std::string>& text) {
-        if (text) _value = *text;
-    }
-    Value(Color color) : _value(color) {}
-    Value(Vec2 vector) : _value(vector) {}
-    Value(Vec3 vector) : _value(vector) {}
-    Value(Vec4 vector) : _value(vector) {}
-    Value(Quaternion rotation) : _value(rotation) {}
+    Value(E value) : Value(EnumValue{&EnumInfo<E>::Table, static_cast<std::int64_t>(value)}) {}
+    Value(EnumValue value);
+    Value(ExactNumber number);
+    Value(std::string text);
+    Value(std::string_view text) : Value(std::string(text)) {}
+    Value(const char* text);
+    Value(const std::optional<std::string>& text);
+    Value(Color color);
+    Value(Vec2 vector);
+    Value(Vec3 vector);
+    Value(Vec4 vector);
+    Value(Quaternion rotation);
     Value(ValueList list);
     Value(ValueMap map);
+    Value(std::shared_ptr<Object> object);
     template <class T>
         requires(std::is_base_of_v<Object, T>)
-    Value(std::shared_ptr<T> object) {
-        if (object) _value = std::shared_ptr<Object>(std::move(object));
-    }
+    Value(std::shared_ptr<T> object) : Value(std::shared_ptr<Object>(std::move(object))) {}
     template <class T>
         requires(std::is_base_of_v<Object, T>)
     Value(const Handle<T>& object) : Value(object.Shared()) {}
