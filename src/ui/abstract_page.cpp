@@ -101,7 +101,7 @@ void AbstractPage::Prepare() {
 // Those on objects that are switched off stay out. The page itself may be off: it was loaded ahead.
 void AbstractPage::CollectTweens(const platform::SceneObject& object) {
     for (const auto& component : object.Components())
-        if (auto* tween = dynamic_cast<PageTweener*>(component.get())) _tweens.emplace_back(tween);
+        if (auto* tween = platform::CastTo<PageTweener>(component.get())) _tweens.emplace_back(tween);
     for (const auto& child : object.Children())
         if (child->ActiveSelf()) CollectTweens(*child);
 }

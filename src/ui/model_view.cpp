@@ -15,7 +15,7 @@ void Register(ModelView& view, BaseBinding& binding) {
 
 void FindModelViews(const platform::SceneObject& object) {
     for (const auto& component : object.Components())
-        if (auto* binding = dynamic_cast<BaseBinding*>(component.get())) binding->FindModelView();
+        if (auto* binding = platform::CastTo<BaseBinding>(component.get())) binding->FindModelView();
     for (const auto& child : object.Children()) FindModelViews(*child);
 }
 
@@ -24,7 +24,7 @@ void FindModelViews(const platform::SceneObject& object) {
 void BaseBinding::FindModelView() {
     ModelView = Owner().GetHereOrAbove<class ModelView>();
     if (!ModelView) return platform::Console::Error("ModelView 没有找到");
-    if (auto* item = dynamic_cast<ItemModelView*>(ModelView.Get()); item && item->GenAppointItemModelView)
+    if (auto* item = platform::CastTo<ItemModelView>(ModelView.Get()); item && item->GenAppointItemModelView)
         Register(*item->GenAppointItemModelView, *this);
     Register(*ModelView, *this);
 }

@@ -67,7 +67,12 @@ void WarFogDataMgr::Cull(std::int32_t from, std::int32_t to) {
     for (std::int32_t i = from; i >= to && i < requiredDataCount; --i, --processIndex) {
         Viewer& viewer = _requireData[std::size_t(i)];
         bool survives = true;
-        for (std::int32_t j = i - 1; j >= 0 && survives; --j) survives = !LiesInside(viewer, _requireData[std::size_t(j)]);
+        for (std::int32_t j = 0; j < i && survives; j += 64) {  // without a way out inside, so that the processor takes several at once
+            const Viewer self = viewer;
+            int inside = 0;
+            for (std::int32_t k = j; k < std::min(j + 64, i); ++k) inside |= LiesInside(self, _requireData[std::size_t(k)]);
+            survives = inside == 0;
+        }
         if (survives) ++validDataCount;
         else viewer.w = 0;
     }

@@ -7,6 +7,7 @@
 #include <functional>
 #include <memory>
 #include <thread>
+#include <utility>
 #include <vector>
 
 #include "platform/basics/errors.hpp"
@@ -106,12 +107,32 @@ public:
 
     void Add(Handler handler) {
         if (!handler) return;
+        {
+            const Lock lock(_busy);
+            if (IsAlone()) return _handlers->push_back(std::move(handler));
+        }
         Change([&](List& handlers) { handlers.push_back(handler); });
     }
 
     // Takes off the last equal one; false when there is none.
     bool Remove(const Handler& handler) {
+        if (!handler) return false;
         bool removed = false;
+        Handler gone;  // what it holds may do anything as it goes
+        {
+            const Lock lock(_busy);
+            if (IsAlone()) {
+                const auto found = std::find(_handlers->rbegin(), _handlers->rend(), handler);
+                if (found == _handlers->rend()) return false;
+                gone = std::exchange(*found, Handler());
+                // Empty places are closed only when they are many, so that thousands can go one after another.
+                if (++_empty > _handlers->size() / 2) {
+                    std::erase(*_handlers, Handler());
+                    _empty = 0;
+                }
+                return true;
+            }
+        }
         Change([&](List& handlers) {
             const auto found = std::find(handlers.rbegin(), handlers.rend(), handler);
             removed = found != handlers.rend();
@@ -125,22 +146,23 @@ public:
     }
     std::size_t Count() const {
         const auto handlers = Current();
-        return handlers ? handlers->size() : 0;
+        return handlers ? handlers->size() - static_cast<std::size_t>(std::ranges::count(*handlers, Handler())) : 0;
     }
     bool Contains(const Handler& handler) const {
         const auto handlers = Current();
-        return handlers && std::ranges::find(*handlers, handler) != handlers->end();
+        return handler && handlers && std::ranges::find(*handlers, handler) != handlers->end();
     }
 
     void operator()(A... arguments) const {
         const auto handlers = Current();
         if (!handlers) return;
-        for (const Handler& handler : *handlers) handler(arguments...);
+        for (const Handler& handler : *handlers)
+            if (handler) handler(arguments...);
     }
 
 private:
     using List = std::vector<Handler>;
-    using Handlers = std::shared_ptr<const List>;
+    using Handlers = std::shared_ptr<List>;  // changed in place while no call runs over it
 
     // Held only while the pointer is read or replaced, which is shorter than any wait.
     class Lock {
@@ -155,7 +177,13 @@ private:
         std::atomic_flag& _busy;
     };
 
-    Handlers Current() const {
+    bool IsAlone() const {
+        if (!_handlers || _handlers.use_count() != 1) return false;
+        std::atomic_thread_fence(std::memory_order_acquire);
+        return true;
+    }
+
+    std::shared_ptr<const List> Current() const {
         const Lock lock(_busy);
         return _handlers;
     }
@@ -164,18 +192,21 @@ private:
     template <class F>
     void Change(const F& change) {
         for (;;) {
-            const Handlers before = Current();
+            const std::shared_ptr<const List> before = Current();
             auto changed = before ? std::make_shared<List>(*before) : std::make_shared<List>();
+            std::erase(*changed, Handler());
             change(*changed);
-            Handlers after = changed->empty() ? nullptr : std::move(changed);
+            Handlers after = std::move(changed);
             const Lock lock(_busy);
             if (_handlers != before) continue;
             _handlers.swap(after);
+            _empty = 0;
             return;
         }
     }
 
     Handlers _handlers;
+    std::size_t _empty = 0;
     mutable std::atomic_flag _busy;
 };
 

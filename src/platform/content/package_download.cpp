@@ -10,6 +10,7 @@
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
+#include <future>
 
 #include "platform/device/files.hpp"
 #include "platform/device/mapped_file.hpp"
@@ -186,10 +187,20 @@ private:
 
     Task<> Attempt(const ManifestBundle& file, std::string url) {
         const auto part = std::make_shared<PartFile>(file, _plan.Folder, _arrived);
+        // It lets go of the file before it tells that it is done: the next attempt wants the file alone.
+        std::packaged_task<void()> work([held = part]() mutable { std::exchange(held, nullptr)->Finish(); });
+        const auto finish = std::make_shared<std::packaged_task<void()>>(std::move(work));
+        const auto finished = finish->get_future().share();
+        const auto begin = [finish, begun = std::make_shared<std::atomic_flag>()] {
+            if (!begun->test_and_set()) detail::RunOnPool([finish] { (*finish)(); });
+        };
         if (part->Size() < file.Size) {
             HttpRequest request{.Url = std::move(url), .StallTimeout = longestStall};
             if (part->Size() > 0) request.Headers.emplace_back("Range", "bytes=" + std::to_string(part->Size()) + "-");
-            request.Receive = [part](const HttpResponse& head, std::string_view piece) { part->Receive(head, piece); };
+            request.Receive = [part, begin, size = file.Size](const HttpResponse& head, std::string_view piece) {
+                part->Receive(head, piece);
+                if (!piece.empty() && part->Size() == size) begin();
+            };
             try {
                 co_await SendHttp(std::move(request), _stop.get_token());
             } catch (const HttpError& error) {
@@ -197,7 +208,10 @@ private:
                 throw;
             }
         }
-        co_await OnPool([part] { part->Finish(); });
+        begin();  // if that hasn't happened: it tells what is missing
+        const auto isReady = [finished] { return finished.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
+        if (!isReady()) co_await WaitUntil(isReady);
+        finished.get();
     }
 
     DownloadPlan _plan;

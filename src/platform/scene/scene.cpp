@@ -8,6 +8,11 @@
 
 namespace platform {
 
+std::size_t detail::NextCast() {
+    static std::size_t last = 0;
+    return last++;
+}
+
 // An error in one object's code must not stop the others.
 void Component::Run(void (Component::*hook)()) {
     try {
@@ -101,6 +106,7 @@ SceneObject& SceneObject::Gone() {
         object->_destroyed = true;
         auto transform = std::make_shared<class Transform>();
         transform->_owner = object;
+        transform->_type = &TypeOf<class Transform>();
         transform->_destroyed = true;
         object->_transform = transform.get();
         object->_components.push_back(std::move(transform));

@@ -1,6 +1,7 @@
 // What a screen or a battlefield is made of: objects in a tree, and the components that give them behaviour.
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <memory>
 #include <span>
@@ -82,7 +83,29 @@ struct ComponentType {
     const ComponentType* Needs;  // a class that the object must carry first: `using Needs = Other;` in the component
     void (*Copy)(const Component& original, Component& copy, const Copies& copies);  // the listed members
     void (*DropDead)(Component& component);  // listed handles to what was destroyed become empty; both are null without a list
+    mutable std::vector<std::ptrdiff_t> Parts{};  // where a component of this class has its T, by the number that CastTo<T> has
 };
+
+namespace detail {
+// In the source: the client and all modules that it loads count as one, however a module was built.
+std::size_t NextCast();
+}  // namespace detail
+
+// Like dynamic_cast, but each class of components is searched for a T only once.
+template <class T>
+T* CastTo(Component* component) {
+    constexpr std::ptrdiff_t unknown = PTRDIFF_MIN, none = PTRDIFF_MIN + 1;
+    static const std::size_t number = detail::NextCast();
+    if (!component) return nullptr;
+    auto& parts = component->Type().Parts;
+    if (number >= parts.size()) parts.resize(number + 1, unknown);
+    std::ptrdiff_t& part = parts[number];
+    if (part == unknown) {
+        T* const found = dynamic_cast<T*>(component);
+        part = found ? reinterpret_cast<const char*>(found) - reinterpret_cast<const char*>(component) : none;
+    }
+    return part == none ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(component) + part);
+}
 
 // Where an object stands. Angles are in degrees.
 class Transform : public Component {
@@ -217,7 +240,7 @@ public:
     template <class T>
     T* Get() const {
         for (const auto& component : _components)
-            if (auto* found = dynamic_cast<T*>(component.get())) return found;
+            if (auto* found = CastTo<T>(component.get())) return found;
         return nullptr;
     }
     // The same on this object or, without one here, on the nearest above it.

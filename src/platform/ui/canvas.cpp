@@ -14,22 +14,24 @@ namespace {
 // Letters are painted for the pixels that they will cover.
 void MarkTexts(const SceneObject& object) {
     for (const auto& component : object.Components())
-        if (auto* const label = dynamic_cast<Label*>(component.get())) label->MarkLayout(), label->MarkVertices();
+        if (auto* const label = CastTo<Label>(component.get())) label->MarkLayout(), label->MarkVertices();
     const std::vector<std::shared_ptr<SceneObject>> children(object.Children().begin(), object.Children().end());
     for (const auto& child : children) MarkTexts(*child);
 }
 
-void Collect(const SceneObject& object, float alpha, std::vector<Canvas::Shown>& shown) {
+void Collect(const SceneObject& object, const Affine& parentToWorld, float alpha, std::vector<Canvas::Shown>& shown) {
     if (!object.IsActive()) return;
+    const Transform& place = object.Transform();
+    const Affine toWorld = parentToWorld * Affine::Of(place.LocalPosition(), place.LocalRotation(), place.LocalScale());
     for (const auto& component : object.Components())
-        if (const auto* const group = dynamic_cast<const CanvasGroup*>(component.get()); group && group->IsActive())
+        if (const auto* const group = CastTo<const CanvasGroup>(component.get()); group && group->IsActive())
             alpha *= group->Alpha;
     for (const auto& component : object.Components()) {
-        const auto* const drawing = component->IsActive() ? dynamic_cast<const CanvasDrawing*>(component.get()) : nullptr;
+        const auto* const drawing = component->IsActive() ? CastTo<const CanvasDrawing>(component.get()) : nullptr;
         if (drawing && !drawing->Hidden && drawing->DrawnMesh && !drawing->DrawnMesh->Triangles.empty())
-            shown.push_back({drawing, object.Transform().LocalToWorld(), alpha});
+            shown.push_back({drawing, toWorld, alpha});
     }
-    for (const auto& child : object.Children()) Collect(*child, alpha, shown);
+    for (const auto& child : object.Children()) Collect(*child, toWorld, alpha, shown);
 }
 
 }  // namespace
@@ -53,7 +55,8 @@ void Canvas::SetScaleFactor(float factor) {
 
 std::vector<Canvas::Shown> Canvas::Drawings() const {
     std::vector<Shown> shown;
-    Collect(Owner(), 1, shown);
+    const SceneObject* const parent = Owner().Parent();
+    Collect(Owner(), parent ? parent->Transform().LocalToWorld() : Affine::Of({}, Quaternion::Identity(), {1, 1, 1}), 1, shown);
     return shown;
 }
 

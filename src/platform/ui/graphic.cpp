@@ -54,7 +54,7 @@ void Graphic::RebuildVertices() {
     if (size.x >= 0 && size.y >= 0) FillMesh(mesh);
     for (std::size_t i = 0; i < Owner().Components().size(); ++i)
         if (const auto component = Owner().Components()[i]; component->IsActive())
-            if (auto* const effect = dynamic_cast<MeshEffect*>(component.get())) effect->ModifyMesh(mesh);
+            if (auto* const effect = CastTo<MeshEffect>(component.get())) effect->ModifyMesh(mesh);
     DrawnTexture = MainTexture();
     ShowMesh(mesh);
 }

@@ -32,9 +32,9 @@ SceneObject* Topmost(SceneObject& object, Vec2 screenPoint, const Camera* camera
     const Graphic* hit = nullptr;
     for (const auto& component : object.Components()) {
         if (!component->IsActive()) continue;
-        if (const auto* const filter = dynamic_cast<const HitFilter*>(component.get()))
+        if (const auto* const filter = CastTo<const HitFilter>(component.get()))
             if (!filter->AcceptsHit(screenPoint, camera)) return nullptr;
-        if (const auto* const graphic = dynamic_cast<const Graphic*>(component.get()))
+        if (const auto* const graphic = CastTo<const Graphic>(component.get()))
             if (graphic->TakesHits() && !graphic->Hidden) hit = graphic;
     }
     for (const auto& child : object.Children() | std::views::reverse)

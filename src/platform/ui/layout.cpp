@@ -15,11 +15,11 @@ template <class T>
 T* FindActive(const SceneObject& object) {
     for (const auto& component : object.Components())
         if (component->IsActive())
-            if (T* const found = dynamic_cast<T*>(component.get())) return found;
+            if (T* const found = CastTo<T>(component.get())) return found;
     return nullptr;
 }
 
-UiRectangle* RectangleOf(const SceneObject& object) { return dynamic_cast<UiRectangle*>(&object.Transform()); }
+UiRectangle* RectangleOf(const SceneObject& object) { return CastTo<UiRectangle>(&object.Transform()); }
 
 // Up to where groups count on the sizes of what is below them.
 const SceneObject& Topmost(const SceneObject& object) {
@@ -54,7 +54,7 @@ WantedSize WantedSizeOf(const SceneObject& object, LayoutAxis axis) {
     const bool wide = axis == LayoutAxis::Horizontal;
     Wish min, preferred, flexible;
     for (const auto& component : object.Components()) {
-        const auto* const sizes = component->IsActive() ? dynamic_cast<const LayoutSizes*>(component.get()) : nullptr;
+        const auto* const sizes = component->IsActive() ? CastTo<const LayoutSizes>(component.get()) : nullptr;
         if (!sizes) continue;
         const std::int32_t priority = sizes->LayoutPriority();
         min.Hear(*sizes, wide ? &LayoutSizes::MinWidth : &LayoutSizes::MinHeight, priority);
@@ -72,12 +72,12 @@ struct LayoutPass {
                 if (child->IsActive()) Measure(*child, axis);
         for (const auto& component : object.Components()) {
             if (!component->IsActive()) continue;
-            if (auto* const controller = dynamic_cast<LayoutController*>(component.get())) {
+            if (auto* const controller = CastTo<LayoutController>(component.get())) {
                 controller->_sizeBefore = controller->Rectangle().Size();
                 if (const UiRectangle* const parent = controller->ParentRectangle())
                     controller->_parentSizeBefore = parent->Size();
             }
-            if (auto* const sizes = dynamic_cast<LayoutSizes*>(component.get()))
+            if (auto* const sizes = CastTo<LayoutSizes>(component.get()))
                 axis == LayoutAxis::Horizontal ? sizes->MeasureHorizontally() : sizes->MeasureVertically();
         }
     }
@@ -86,10 +86,10 @@ struct LayoutPass {
         const std::vector<std::shared_ptr<Component>> components(object.Components().begin(), object.Components().end());
         std::vector<LayoutController*> groups;
         for (const auto& component : components) {
-            auto* const controller = component->IsActive() ? dynamic_cast<LayoutController*>(component.get()) : nullptr;
+            auto* const controller = component->IsActive() ? CastTo<LayoutController>(component.get()) : nullptr;
             if (!controller) continue;
             // Children are placed in the size that the object itself has got.
-            if (dynamic_cast<LayoutGroup*>(controller)) groups.push_back(controller);
+            if (CastTo<LayoutGroup>(controller)) groups.push_back(controller);
             else controller->Place(axis);
         }
         if (groups.empty()) return;

@@ -7,7 +7,7 @@ namespace platform {
 
 const UiRectangle* UiRectangle::ParentRectangle() const {
     const SceneObject* parent = Owner().Parent();
-    return parent ? dynamic_cast<const UiRectangle*>(&parent->Transform()) : nullptr;
+    return parent ? CastTo<const UiRectangle>(&parent->Transform()) : nullptr;
 }
 
 Vec2 UiRectangle::StretchedSize() const {
@@ -29,14 +29,14 @@ void UiRectangle::Fit() {
     TellResized();
     const std::vector<std::shared_ptr<SceneObject>> children(Owner().Children().begin(), Owner().Children().end());
     for (const auto& child : children)
-        if (auto* rectangle = dynamic_cast<UiRectangle*>(&child->Transform())) rectangle->Fit();
+        if (auto* rectangle = CastTo<UiRectangle>(&child->Transform())) rectangle->Fit();
 }
 
 void UiRectangle::SetPivot(Vec2 pivot) {
     if (pivot == _pivot) return;
     _pivot = pivot;
     for (const auto& component : Owner().Components())  // what is drawn begins at the pivot
-        if (auto* const graphic = dynamic_cast<Graphic*>(component.get())) graphic->MarkVertices();
+        if (auto* const graphic = CastTo<Graphic>(component.get())) graphic->MarkVertices();
 }
 
 void UiRectangle::SetOffsetMin(Vec2 offset) {

@@ -13,7 +13,7 @@ namespace {
 // The component as a handler, while it is active.
 template <class Handler>
 Handler* As(Component& component) {
-    return component.IsActive() ? dynamic_cast<Handler*>(&component) : nullptr;
+    return component.IsActive() ? CastTo<Handler>(&component) : nullptr;
 }
 
 // This object or the nearest one above with one of these handlers.

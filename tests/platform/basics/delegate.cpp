@@ -56,6 +56,22 @@ TEST(Event, CallsInOrderOverTheListAsItWas) {
     EXPECT_FALSE(event.Remove(last));
 }
 
+TEST(Event, KeepsTheOrderOfThoseThatAreLeft) {
+    Event<> event;
+    std::string heard;
+    std::vector<Event<>::Handler> handlers;
+    for (const char letter : {'a', 'b', 'c', 'd', 'e', 'f'}) handlers.emplace_back([&heard, letter] { heard += letter; });
+    for (const auto& handler : handlers) event.Add(handler);
+    EXPECT_TRUE(event.Remove(handlers[1]));
+    EXPECT_FALSE(event.Remove(nullptr));
+    EXPECT_FALSE(event.Contains(nullptr));
+    EXPECT_EQ(event.Count(), 5u);
+    for (const int i : {0, 3, 4}) EXPECT_TRUE(event.Remove(handlers[static_cast<std::size_t>(i)]));
+    event.Add(handlers[0]);
+    event();
+    EXPECT_EQ(heard, "cfa");
+}
+
 TEST(Event, LosesNoHandlerOfAnotherThread) {
     constexpr int rounds = 2000;
     Event<> event;
