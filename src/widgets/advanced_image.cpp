@@ -41,6 +41,16 @@ void AdvancedImage::SetTakesHits(bool takes) {
     if (_expandGraphic) _expandGraphic->SetTakesHits(takes);
 }
 
+void AdvancedImage::UpdateVisible() {
+    Hidden = !m_Visible;
+    UpdateHitArea();
+}
+
+// Only what is seen can be hit.
+void AdvancedImage::UpdateHitArea() {
+    if (_expandGraphic) _expandGraphic->SetEnabled(Enabled() && m_Visible);
+}
+
 void AdvancedImage::CreatExpandHitArea() {
     if (!_expandGraphic)
         _expandGraphic = &platform::World::Current()
@@ -48,6 +58,7 @@ void AdvancedImage::CreatExpandHitArea() {
                               .Add<EmptyGraphic>();
     _expandGraphic->Owner().Layer = Owner().Layer;
     _expandGraphic->SetTakesHits(TakesHits());
+    UpdateHitArea();
 
     const Vec2 size = Rectangle().Size();
     UiRectangle& area = _expandGraphic->Rectangle();

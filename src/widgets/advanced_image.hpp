@@ -47,6 +47,7 @@ public:
 
     void WhenCreated() override;
     void WhenEnabled() override;
+    void WhenDisabled() override { UpdateHitArea(); }
 
     static void Members(auto& self, auto&& v) {
         Image::Members(self, v);
@@ -60,7 +61,7 @@ public:
 
 protected:
     void FillMesh(platform::MeshBuilder& mesh) override;
-    virtual void UpdateVisible() { Hidden = !m_Visible; }
+    virtual void UpdateVisible();
 
 private:
     void Set(bool& member, bool value) {
@@ -71,6 +72,7 @@ private:
     void GenerateSimpleSprite(platform::MeshBuilder& mesh, platform::Rect area) const;
     void GenerateSlicedSprite(platform::MeshBuilder& mesh) const;
     void CreatExpandHitArea();
+    void UpdateHitArea();
     bool IsRaycastSprite(platform::Vec2 point) const;
 
     platform::Handle<EmptyGraphic> _expandGraphic;  // a child that takes hits beside the rectangle

@@ -4,83 +4,63 @@
 #include <algorithm>
 #include <utility>
 
-#include "platform/data/json.hpp"
-#include "platform/device/device.hpp"
+#include "platform/basics/flag_scope.hpp"
+#include "platform/basics/text.hpp"
 #include "platform/scene/component_registry.hpp"
+#include "widgets/emoji_setting.hpp"
 #include "widgets/set_property_utility.hpp"
 
 namespace Dorrik::CustomUI {
 
-void WriteJsonForm(platform::JsonWriter& json, const InputText& text) { json.Text(platform::ToUtf8(text)); }
-void ReadJsonForm(const platform::Value& json, InputText& text) {
-    std::string read;
-    platform::ReadJson(json, read);
-    text = platform::ToUtf16(read);
-}
-
-std::string EmojiInputField::text() const { return platform::ToUtf8(m_Text); }
-
 void EmojiInputField::SetText(std::string_view value) { Assign(platform::ToUtf16(value)); }
 
-void EmojiInputField::Assign(std::u16string value, std::optional<std::int32_t> caret) {
-    if (value == m_Text) return;
-    std::erase(value, u'\0');
-    if (!multiLine()) std::erase_if(value, [](char16_t c) { return c == u'\n' || c == u'\t'; });
+void EmojiInputField::Clean(std::u16string& text) {
+    std::erase(text, u'\0');
+    if (!multiLine()) std::erase_if(text, [](char16_t c) { return c == u'\n' || c == u'\t'; });
+    if (!m_OnValidateInput && m_CharacterValidation == InputValidation::None) return Shorten(text);
 
-    const std::size_t limit = m_CharacterLimit > 0 ? static_cast<std::size_t>(m_CharacterLimit) : value.size();
-    if (m_OnValidateInput || m_CharacterValidation != InputValidation::None) {
-        m_Text.clear();
-        if (!m_OnValidateInput) m_OnValidateInput = Validator(this, &EmojiInputField::Validate);
-        m_CaretPosition = m_CaretSelectPosition = static_cast<std::int32_t>(value.size());
-        for (const char16_t c : std::u16string_view(value).substr(0, limit))
-            if (const char16_t valid = m_OnValidateInput(m_Text, Length(), c)) m_Text += valid;
-    } else {
-        value.resize(std::min(value.size(), limit));
-        m_Text = std::move(value);
-    }
-    if (caret) m_CaretPosition = m_CaretSelectPosition = *caret;
-    if (m_CaretPosition > Length()) m_CaretPosition = m_CaretSelectPosition = Length();
-    m_CaretSelectPosition = Clamped(m_CaretSelectPosition);
-    if (m_Keyboard) m_Keyboard->SetText(text());
-    SendOnValueChanged();
-    UpdateLabel();
-    if (m_Text.empty()) caretPositionBeforeDeactive = caretSelectionPositionBeforeDeactive = 0;
+    if (!m_OnValidateInput) m_OnValidateInput = Validator(this, &EmojiInputField::Validate);
+    _caretPosition = _caretSelectPosition = static_cast<std::int32_t>(text.size());
+    Shorten(text);
+    std::u16string valid;
+    for (const char16_t c : text)
+        if (const char16_t taken = m_OnValidateInput(valid, static_cast<std::int32_t>(valid.size()), c)) valid += taken;
+    text = std::move(valid);
 }
 
-void EmojiInputField::Send(const TextEvent& event) const {
-    if (event.Count()) event(text());
+void EmojiInputField::Append(std::u16string_view input) {
+    std::u16string plain(input);
+    std::erase_if(plain, [](char16_t c) { return c >= 0xD800 && c < 0xE000; });
+    InputField::Append(plain);
 }
 
-std::u16string EmojiInputField::compositionString() const {
-    return isFocused() ? platform::ToUtf16(platform::Ui::Current().Composition().Text) : std::u16string();
+char16_t EmojiInputField::Validated(char16_t c, std::int32_t position) {
+    return m_OnValidateInput ? m_OnValidateInput(_text, position, c) : Validate(_text, position, c);
+}
+
+void EmojiInputField::InsertEmoji(std::int32_t emojiIndex, bool isAniEmoji) {
+    const std::u16string tag = platform::ToUtf16(EmojiSetting::GetEmojiText(emojiIndex, isAniEmoji));
+    const std::int32_t limit = _characterLimit > 0 ? std::min(_characterLimit, k_MaxTextLength) : k_MaxTextLength;
+    if (_readOnly || Length() + static_cast<std::int32_t>(tag.size()) > limit) return;
+    const platform::FlagScope inserting(_emojiInserting);
+    if (_caretPositionBeforeDeactive > 0) _caretPosition = Clamped(std::exchange(_caretPositionBeforeDeactive, 0));
+    if (_caretSelectionPositionBeforeDeactive > 0)
+        _caretSelectPosition = Clamped(std::exchange(_caretSelectionPositionBeforeDeactive, 0));
+    Append(tag);
+    if (_keyboard) _keyboard->SetText(Text());  // or its old text would wipe out the emoji
+}
+
+platform::ScreenKeyboardRequest EmojiInputField::KeyboardRequest() const {
+    platform::ScreenKeyboardRequest request = InputField::KeyboardRequest();
+    request.Kind = static_cast<std::int32_t>(m_KeyboardType);
+    request.Autocorrects = m_InputType == InputType::AutoCorrect;
+    return request;
 }
 
 void EmojiInputField::SetTextComponent(platform::Label* value) {
-    if (!SetPropertyUtility::SetClass(m_TextComponent, value)) return;
-    if (IsActive()) Listen(value);
+    if (value == textComponent()) return;
+    InputField::SetTextComponent(value);
     EnforceSingleLine();
-}
-
-// Of the same label once.
-void EmojiInputField::Listen(platform::Label* label) {
-    StopListening();
-    _heard = label;
-    if (!label) return;
-    label->VerticesMarked.Add({this, &EmojiInputField::WhenLabelDrawn});
-    label->MaterialMarked.Add({this, &EmojiInputField::UpdateCaretMaterial});
-}
-
-void EmojiInputField::StopListening() {
-    if (_heard) {
-        _heard->VerticesMarked.Remove({this, &EmojiInputField::WhenLabelDrawn});
-        _heard->MaterialMarked.Remove({this, &EmojiInputField::UpdateCaretMaterial});
-    }
-    _heard = nullptr;
-}
-
-void EmojiInputField::WhenLabelDrawn() {
-    MarkGeometryAsDirty();
-    UpdateLabel();
 }
 
 void EmojiInputField::SetContentType(InputContentType value) {
@@ -136,32 +116,27 @@ void EmojiInputField::SetCharacterValidation(InputValidation value) {
 void EmojiInputField::SetToCustom() { SetContentType(InputContentType::Custom); }
 
 void EmojiInputField::EnforceSingleLine() {
-    if (!m_TextComponent) return;
+    if (!_textComponent) return;
     SetLineType(InputLineType::SingleLine);
     SetContentType(InputContentType::Standard);
-    m_TextComponent->SetAlignment(platform::TextAnchor::MiddleLeft);
-    m_TextComponent->SetHorizontalOverflow(platform::HorizontalOverflow::Overflow);
+    _textComponent->SetAlignment(platform::TextAnchor::MiddleLeft);
+    _textComponent->SetHorizontalOverflow(platform::HorizontalOverflow::Overflow);
 }
 
-void EmojiInputField::SetPlaceholder(platform::Graphic* value) { SetPropertyUtility::SetClass(m_Placeholder, value); }
+void EmojiInputField::SetPlaceholder(platform::Graphic* value) { SetPropertyUtility::SetClass(Placeholder, value); }
 void EmojiInputField::SetOnValidateInput(Validator value) { SetPropertyUtility::SetClass(m_OnValidateInput, std::move(value)); }
-void EmojiInputField::SetCharacterLimit(std::int32_t value) {
-    if (SetPropertyUtility::SetStruct(m_CharacterLimit, std::max(value, 0))) UpdateLabel();
-}
 void EmojiInputField::SetAsteriskChar(char16_t value) {
     if (SetPropertyUtility::SetClass(m_AsteriskChar, {value})) UpdateLabel();
 }
 
-bool EmojiInputField::shouldHideMobileInput() const { return !platform::Device::Current().IsMobile() || m_HideMobileInput; }
-
 void EmojiInputField::SetCaretBlinkRate(float value) {
-    if (SetPropertyUtility::SetStruct(m_CaretBlinkRate, value)) SetCaretActive();
+    if (SetPropertyUtility::SetStruct(_caretBlinkRate, value)) SetCaretActive();
 }
 void EmojiInputField::SetCaretWidth(std::int32_t value) {
-    if (SetPropertyUtility::SetStruct(m_CaretWidth, value)) MarkGeometryAsDirty();
+    if (SetPropertyUtility::SetStruct(_caretWidth, value)) MarkGeometryAsDirty();
 }
 platform::Color EmojiInputField::caretColor() const {
-    return m_CustomCaretColor || !m_TextComponent ? m_CaretColor : m_TextComponent->Color();
+    return m_CustomCaretColor || !_textComponent ? m_CaretColor : _textComponent->Color();
 }
 void EmojiInputField::SetCaretColor(platform::Color value) {
     if (SetPropertyUtility::SetColor(m_CaretColor, value)) MarkGeometryAsDirty();
@@ -170,18 +145,7 @@ void EmojiInputField::SetCustomCaretColor(bool value) {
     if (SetPropertyUtility::SetStruct(m_CustomCaretColor, value)) MarkGeometryAsDirty();
 }
 void EmojiInputField::SetSelectionColor(platform::Color value) {
-    if (SetPropertyUtility::SetColor(m_SelectionColor, value)) MarkGeometryAsDirty();
-}
-
-float EmojiInputField::PreferredWidth() const {
-    if (!m_TextComponent) return 0;
-    return platform::MeasureText(m_Text, m_TextComponent->Settings({})).x / m_TextComponent->PixelsPerUnit();
-}
-
-float EmojiInputField::PreferredHeight() const {
-    if (!m_TextComponent) return 0;
-    const platform::Vec2 room{m_TextComponent->Rectangle().Size().x, 0};
-    return platform::MeasureText(m_Text, m_TextComponent->Settings(room)).y / m_TextComponent->PixelsPerUnit();
+    if (SetPropertyUtility::SetColor(_selectionColor, value)) MarkGeometryAsDirty();
 }
 
 void EmojiInputField::WhenCreated() { SetOnValidateInput(&EmojiInputField::MyOnValidateInput); }

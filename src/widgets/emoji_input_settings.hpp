@@ -2,14 +2,8 @@
 #pragma once
 
 #include <cstdint>
-#include <string>
 
 #include "platform/basics/enums.hpp"
-
-namespace platform {
-class JsonWriter;
-class Value;
-}  // namespace platform
 
 namespace Dorrik::CustomUI {
 
@@ -39,14 +33,6 @@ enum class InputKeyboard : std::int32_t {
     NamePhonePad = 6,
     EmailAddress = 7
 };
-
-// UTF-16, in which positions are counted. In templates it is a text like any other.
-struct InputText : std::u16string {
-    using basic_string::basic_string;
-    using basic_string::operator=;
-};
-void WriteJsonForm(platform::JsonWriter& json, const InputText& text);
-void ReadJsonForm(const platform::Value& json, InputText& text);
 
 }  // namespace Dorrik::CustomUI
 

@@ -5,6 +5,7 @@
 #include "platform/basics/color_bytes.hpp"
 #include "platform/basics/html_color.hpp"
 #include "platform/scene/world.hpp"
+#include "platform/ui/hits.hpp"
 #include "widgets/link_image_text.hpp"
 
 namespace Dorrik::CustomUI {
@@ -17,10 +18,6 @@ using platform::Vec2;
 namespace {
 
 constexpr Vec2 InvisiblePosition{-5000, -5000};
-
-bool Contains(const Rect& box, Vec2 point) {
-    return point.x >= box.x && point.x < box.x + box.width && point.y >= box.y && point.y < box.y + box.height;
-}
 
 }  // namespace
 
@@ -70,8 +67,8 @@ void LinkImageText::DrawLinks(const Placement& place, platform::MeshBuilder& mes
             const platform::Vec3 corner = mesh.Vertices[quad * 4].Position;
             Vec2 min{corner.x, corner.y}, max = min;
             for (; quad < end && lines[quad] == line; ++quad)
-                for (const std::size_t lower : {quad * 4 + 2, quad * 4 + 3}) {
-                    const platform::Vec3 point = mesh.Vertices[lower].Position;
+                for (std::size_t i = quad * 4; i < quad * 4 + 4; ++i) {
+                    const platform::Vec3 point = mesh.Vertices[i].Position;
                     min = {std::min(min.x, point.x), std::min(min.y, point.y)};
                     max = {std::max(max.x, point.x), std::max(max.y, point.y)};
                 }

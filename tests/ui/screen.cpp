@@ -123,8 +123,9 @@ TEST_F(ScreenTest, AShopFromItsTemplateToItsEnd) {
     Click("Buy");  // not before something is chosen
     EXPECT_EQ(Text("Gold"), "100 gold");
     Click("Offers/Offer_1/Name");
-    Find("Amount").Get<platform::Slider>()->SetValue(0.3f);
-    RunFrames(1);
+    platform::Ui::Current().Select(&Find("Amount"));
+    for (int i = 0; i < 2; ++i) platform::Ui::Current().Type({.Code = platform::Key::Right, .CommandName = {}});
+    RunFrames(2);
     EXPECT_EQ(Text("Order"), "3 x Plane");
 
     // While another page covers it, and when the player comes back from a third one, it is as it was left.

@@ -177,6 +177,14 @@ TEST_F(AdvancedImageTest, TheHitAreaCanBeLarger) {
     EXPECT_EQ(HitAt({340, 250}).Object, area);
     EXPECT_EQ(HitAt({140, 190}).Object, nullptr);
 
+    image.SetVisible(false);
+    EXPECT_EQ(HitAt({340, 250}).Object, nullptr);
+    image.SetVisible(true);
+    EXPECT_EQ(HitAt({340, 250}).Object, area);
+    image.SetEnabled(false);
+    EXPECT_EQ(HitAt({340, 250}).Object, nullptr);
+    image.SetEnabled(true);
+
     // A copy has one area too, and it is its own.
     SceneObject& copy = World.Instantiate(image.Owner(), &canvas);
     EXPECT_EQ(copy.Children().size(), 1);

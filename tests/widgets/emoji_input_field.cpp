@@ -158,7 +158,7 @@ TEST_F(EmojiInputTest, CopiesCutsAndPastes) {
     EXPECT_EQ(Label.Text(), "a12");
 }
 
-TEST_F(EmojiInputTest, APastedTextIsLaidOutOnce) {
+TEST_F(EmojiInputTest, ATextThatComesAtOnceIsLaidOutOnce) {
     AttachLabel();
     Focus();
     auto& font = static_cast<EvenFont&>(*Label::DefaultFont);
@@ -166,6 +166,13 @@ TEST_F(EmojiInputTest, APastedTextIsLaidOutOnce) {
     Input.Append(std::u16string(500, u'a'));
     EXPECT_EQ(Heard.size(), 500u);
     EXPECT_LE(font.Drawn, 500);
+
+    Input.SetText("");
+    font.Drawn = 0;
+    Ui::Current().Type(std::string(500, 'b'));  // within one frame
+    RunFrames(1);
+    EXPECT_EQ(Input.text(), std::string(500, 'b'));
+    EXPECT_LE(font.Drawn, 1000);
 
     Input.SetText(std::string(16381, 'a'));
     Input.Append(u"bc");
@@ -243,6 +250,11 @@ TEST_F(EmojiInputTest, ShowsWhatFitsAroundTheCaret) {
     Press(Key::End);
     Press(Key::Up);  // from the end of the text
     EXPECT_EQ(Input.caretPosition(), 12);
+
+    Input.SetText("aaaaaaaaaabbbbbbbbbbcccccccccc");  // nothing stands between its lines
+    Input.SetCaretPosition(0);
+    Input.ForceLabelUpdate();
+    EXPECT_EQ(Label.Text(), "aaaaaaaaaabbbbbbbbbb");
 }
 
 TEST_F(EmojiInputTest, APasswordIsMasked) {

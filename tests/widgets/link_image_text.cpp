@@ -125,6 +125,10 @@ TEST_F(LinkImageTextTest, AWrappedLinkIsClickedOnEitherLine) {
     EXPECT_EQ(Corner(text, 11, 2), (Vec2{20, -42}));
     EXPECT_EQ(text.DrawnMesh->Colors[44], (platform::Color32{255, 0, 0, 255}));
 
+    text.SetText("<a href=p><size=10>a</size>b</a>");  // as high as its highest letter
+    RunFrames(1);
+    EXPECT_THAT(text.Links()[0].boxes, ElementsAre(Rect{0, -20, 15, 20}));
+
     click({55, -5}, message);
     click({5, -35}, message);
     click({5, -5}, message);  // beside it

@@ -6,7 +6,7 @@ namespace platform {
 
 Selectable::State Selectable::CurrentState() const {
     if (!_interactable) return State::Disabled;
-    if (_pressed) return State::Pressed;
+    if (_fingers > 0) return State::Pressed;
     return Ui::Current().Selected() == &Owner() ? State::Highlighted : State::Normal;
 }
 
@@ -16,18 +16,20 @@ void Selectable::SetInteractable(bool interactable) {
 
 void Selectable::WhenEnabled() { Refresh(true); }
 void Selectable::WhenDisabled() {
-    _pressed = false;
+    _fingers = 0;
     if (_fade) _fade->Complete();
 }
 
 void Selectable::WhenPressed(const PointerEvent& event) {
     if (event.Button != PointerButton::Left) return;
-    _pressed = true;
+    ++_fingers;
     Refresh();
 }
 
-void Selectable::WhenReleased(const PointerEvent&) {
-    if (std::exchange(_pressed, false)) Refresh();
+void Selectable::WhenReleased(const PointerEvent& event) {
+    if (event.Button != PointerButton::Left || _fingers == 0) return;
+    --_fingers;
+    Refresh();
 }
 
 void Selectable::WhenSelected() { Refresh(); }

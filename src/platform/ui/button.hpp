@@ -56,7 +56,7 @@ private:
     void Refresh(bool atOnce = false);
 
     bool _interactable = true;
-    bool _pressed = false;
+    int _fingers = 0;  // that press it
     std::shared_ptr<Sequence> _fade;
 };
 

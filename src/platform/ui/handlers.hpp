@@ -14,6 +14,7 @@ struct PointerEvent {
     Vec2 Position;  // in pixels of the screen
     PointerButton Button = PointerButton::Left;
     Handle<platform::Camera> Camera{};  // through which the object is seen; none where it lies right on the screen
+    int Finger = 0;  // by the device's own number; a mouse is one too, and each of its buttons presses for itself
 };
 
 // These go to the object that was hit or, when it has no such handler, to the nearest one above it that has.
@@ -32,6 +33,7 @@ public:
     virtual void WhenReleased(const PointerEvent& /*event*/) {}
 };
 
+// Follows one finger at a time.
 class DragHandler {
 public:
     virtual ~DragHandler() = default;

@@ -19,11 +19,11 @@ void FindCanvases(const SceneObject& object, std::vector<const Canvas*>& found) 
 }
 
 bool Covers(const UiRectangle& rectangle, Vec2 screenPoint, const Camera* camera) {
-    const Vec2 point = rectangle.FromScreen(screenPoint, camera);
-    if (!Contains(rectangle.Area(), point)) return false;
+    const std::optional<Vec2> point = rectangle.SeenAt(screenPoint, camera);
+    if (!point || !Contains(rectangle.Area(), *point)) return false;
     if (!camera) return true;
     const Ray ray = Camera::RayThrough(camera, screenPoint);
-    return Dot(rectangle.ToWorld({point.x, point.y, 0}) - ray.Origin, ray.Direction) >= 0;  // not behind the camera
+    return Dot(rectangle.ToWorld({point->x, point->y, 0}) - ray.Origin, ray.Direction) >= 0;  // not behind the camera
 }
 
 // What is drawn last is on top: children over their parent, the last child over the others.
@@ -58,14 +58,14 @@ Hit HitAt(Vec2 screenPoint) {
     return {};
 }
 
-void PressAt(Vec2 screenPoint, PointerButton button) {
+void PressAt(Vec2 screenPoint, PointerButton button, int finger) {
     const Hit hit = HitAt(screenPoint);
-    Ui::Current().Press(hit.Object, {screenPoint, button, hit.Camera});
+    Ui::Current().Press(hit.Object, {screenPoint, button, hit.Camera, finger});
 }
 
-void ReleaseAt(Vec2 screenPoint, PointerButton button) {
+void ReleaseAt(Vec2 screenPoint, PointerButton button, int finger) {
     const Hit hit = HitAt(screenPoint);
-    Ui::Current().Release(hit.Object, {screenPoint, button, hit.Camera});
+    Ui::Current().Release(hit.Object, {screenPoint, button, hit.Camera, finger});
 }
 
 }  // namespace platform

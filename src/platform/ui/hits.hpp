@@ -26,7 +26,7 @@ struct Hit {
 Hit HitAt(Vec2 screenPoint);
 
 // Ui::Press and Ui::Release with what is there.
-void PressAt(Vec2 screenPoint, PointerButton button = PointerButton::Left);
-void ReleaseAt(Vec2 screenPoint, PointerButton button = PointerButton::Left);
+void PressAt(Vec2 screenPoint, PointerButton button = PointerButton::Left, int finger = 0);
+void ReleaseAt(Vec2 screenPoint, PointerButton button = PointerButton::Left, int finger = 0);
 
 }  // namespace platform

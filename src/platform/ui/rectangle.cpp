@@ -68,12 +68,15 @@ std::array<Vec3, 4> UiRectangle::WorldCorners() const {
             toWorld.Point({max.x, min.y, 0})};
 }
 
-Vec2 UiRectangle::FromScreen(Vec2 screenPoint, const Camera* camera) const {
+std::optional<Vec2> UiRectangle::SeenAt(Vec2 screenPoint, const Camera* camera) const {
     const Ray ray = Camera::RayThrough(camera, screenPoint);
-    const Affine toLocal = LocalToWorld().Inverse();
-    const Vec3 origin = toLocal.Point(ray.Origin), direction = toLocal.Direction(ray.Direction);
-    const Vec3 hit = direction.z == 0 ? origin : origin - direction * (origin.z / direction.z);
-    return {hit.x, hit.y};
+    // Its thickness doesn't count: a scale of 0 along z leaves it as it is.
+    const Affine toWorld = LocalToWorld();
+    const Vec3 right = toWorld.Direction({1, 0, 0}), up = toWorld.Direction({0, 1, 0}), way = ray.Origin - toWorld.Position();
+    const Vec3 besideUp = Cross(up, ray.Direction), besideRight = Cross(ray.Direction, right);
+    const float seen = Dot(right, besideUp);
+    if (seen == 0) return std::nullopt;
+    return Vec2{Dot(way, besideUp) / seen, Dot(way, besideRight) / seen};
 }
 
 }  // namespace platform

@@ -7,6 +7,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 #include "platform/scene/scene.hpp"
 
@@ -43,9 +44,11 @@ public:
     // Lower left, upper left, upper right, lower right.
     std::array<Vec3, 4> WorldCorners() const;
 
-    // The point of its plane that is seen there on the screen, in its own space. The camera is that of
-    // its canvas, which may have none.
-    Vec2 FromScreen(Vec2 screenPoint, const Camera* camera) const;
+    // The point of its plane that is seen there on the screen, in its own space; none while it is flattened to a line, or seen from
+    // its edge. The camera is that of its canvas, which may have none.
+    std::optional<Vec2> SeenAt(Vec2 screenPoint, const Camera* camera) const;
+    // The same, or else its pivot.
+    Vec2 FromScreen(Vec2 screenPoint, const Camera* camera) const { return SeenAt(screenPoint, camera).value_or(Vec2{}); }
 
     void WhenPlaced() override { Fit(); }
     Vec3 LocalPosition() const override;

@@ -17,6 +17,7 @@
 #include "platform/ui/content_size_fitter.hpp"
 #include "platform/ui/controls.hpp"
 #include "platform/ui/grid_layout_group.hpp"
+#include "platform/ui/input_field.hpp"
 #include "platform/ui/label.hpp"
 #include "platform/ui/rect_mask.hpp"
 #include "platform/ui/scroll_view.hpp"

@@ -1,5 +1,6 @@
 #include "platform/ui/ui.hpp"
 
+#include <algorithm>
 #include <utility>
 
 #include "platform/basics/console.hpp"
@@ -54,34 +55,44 @@ void Ui::Select(SceneObject* object) {
     if (_selected == now) Tell(now, &SelectHandler::WhenSelected);  // the one before may have chosen another
 }
 
-void Ui::Press(SceneObject* hit, const PointerEvent& event) {
-    _pressed = Nearest<PressHandler>(hit);
-    _clicked = Nearest<ClickHandler>(hit);
-    _dragged = Nearest<DragHandler>(hit);
-    _pressedAt = event.Position;
-    _drags = false;
-    if (event.Button == PointerButton::Left) Select(Nearest<PressHandler, ClickHandler>(hit));
-    Tell(_pressed, &PressHandler::WhenPressed, event);
+std::vector<Ui::Held>::iterator Ui::HeldBy(const PointerEvent& event) {
+    return std::ranges::find_if(
+        _held, [&](const Held& held) { return held.Began.Finger == event.Finger && held.Began.Button == event.Button; });
 }
 
-void Ui::Move(const PointerEvent& event) {
-    PointerPosition = event.Position;
-    if (!_dragged) return;
-    const Vec2 way = event.Position - _pressedAt;
-    if (!_drags) {
+void Ui::Press(SceneObject* hit, const PointerEvent& event) {
+    if (HeldBy(event) != _held.end()) Release(nullptr, event);  // the device has lost the end of that press
+    const Handle<SceneObject> pressed = Nearest<PressHandler>(hit);
+    _held.push_back({event, pressed, Nearest<ClickHandler>(hit), Nearest<DragHandler>(hit)});
+    if (event.Button == PointerButton::Left) Select(Nearest<PressHandler, ClickHandler>(hit));
+    Tell(pressed, &PressHandler::WhenPressed, event);
+}
+
+void Ui::Move(PointerEvent event) {
+    const auto held = HeldBy(event);
+    if (held == _held.begin()) PointerPosition = event.Position;  // also while nothing is pressed
+    if (held == _held.end() || !held->Dragged) return;
+    event.Camera = held->Began.Camera;
+    const Handle<SceneObject> dragged = held->Dragged;
+    if (!held->Drags) {
+        const Vec2 way = event.Position - held->Began.Position;
         if (way.x * way.x + way.y * way.y <= slip * slip) return;
-        _drags = true;
-        if (_dragged != _clicked) _clicked = nullptr;
-        Tell(_dragged, &DragHandler::WhenDragBegins, event);
+        if (dragged != held->Clicked) held->Clicked = nullptr;
+        if (std::ranges::any_of(_held, [&](const Held& other) { return other.Drags && other.Dragged == dragged; })) return;
+        held->Drags = true;
+        Tell(dragged, &DragHandler::WhenDragBegins, event);
     }
-    Tell(_dragged, &DragHandler::WhenDragged, event);
+    Tell(dragged, &DragHandler::WhenDragged, event);
 }
 
 void Ui::Release(SceneObject* hit, const PointerEvent& event) {
-    const Handle<SceneObject> clicked = std::exchange(_clicked, nullptr), dragged = std::exchange(_dragged, nullptr);
-    Tell(std::exchange(_pressed, nullptr), &PressHandler::WhenReleased, event);
-    if (clicked && clicked == Nearest<ClickHandler>(hit)) Tell(clicked, &ClickHandler::WhenClicked, event);
-    if (std::exchange(_drags, false)) Tell(dragged, &DragHandler::WhenDragEnds, event);
+    const auto found = HeldBy(event);
+    if (found == _held.end()) return;
+    const Held held = *found;
+    _held.erase(found);
+    Tell(held.Pressed, &PressHandler::WhenReleased, event);
+    if (held.Clicked && held.Clicked == Nearest<ClickHandler>(hit)) Tell(held.Clicked, &ClickHandler::WhenClicked, event);
+    if (held.Drags) Tell(held.Dragged, &DragHandler::WhenDragEnds, event);
 }
 
 void Ui::Submit() { Tell(_selected, &SubmitHandler::WhenSubmitted); }

@@ -45,16 +45,16 @@ public:
     // Tells the object before, and then the new one.
     void Select(SceneObject* object);
 
-    // The pointer went down, and up again, on this object; null is beside everything. What handles a press or click of the left
-    // button is selected at once. It is clicked when both happened on it and nothing else was dragged meanwhile.
+    // A finger went down, and up again, on this object; null is beside everything. What handles a press or click of the left button
+    // is selected at once. It is clicked when both happened on it and nothing else was dragged meanwhile.
     void Press(SceneObject* hit, const PointerEvent& event = {});
     void Release(SceneObject* hit, const PointerEvent& event = {});
     void Click(SceneObject& hit, const PointerEvent& event = {}) {
         Press(&hit, event);
         Release(&hit, event);
     }
-    // The pressed pointer is now here. A drag begins once it has left the place of the press.
-    void Move(const PointerEvent& event);
+    // The finger is now here. A drag begins once it has left the place of the press, and is seen through the camera of that.
+    void Move(PointerEvent event);
     // The player confirms what is selected.
     void Submit();
 
@@ -84,10 +84,16 @@ private:
     void Draw();
     void Rebuild(RebuildStage stage);
 
+    // A finger that is down, or a button of the mouse, and who handles what it began.
+    struct Held {
+        PointerEvent Began;
+        Handle<SceneObject> Pressed, Clicked, Dragged;
+        bool Drags = false;
+    };
+    std::vector<Held>::iterator HeldBy(const PointerEvent& event);
+
     Handle<SceneObject> _selected;
-    Handle<SceneObject> _pressed, _clicked, _dragged;  // who handles what the pointer began
-    Vec2 _pressedAt;
-    bool _drags = false;
+    std::vector<Held> _held;  // the earliest first
     std::vector<KeyEvent> _typed;
     platform::Composition _composition;
     std::array<std::vector<Turn>, 4> _waiting;

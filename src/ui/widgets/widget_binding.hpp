@@ -20,6 +20,7 @@
 #include "platform/ui/canvas.hpp"
 #include "platform/ui/controls.hpp"
 #include "platform/ui/image.hpp"
+#include "platform/ui/input_field.hpp"
 #include "platform/ui/label.hpp"
 #include "platform/ui/scroll_view.hpp"
 #include "ui/bindings.hpp"

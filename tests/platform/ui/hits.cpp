@@ -55,6 +55,23 @@ TEST_F(HitsTest, TheTopmostGraphicIsHit) {
     EXPECT_EQ(At(10, 10), "");
 }
 
+TEST_F(HitsTest, OnlyWhatCanBeSeenIsHit) {
+    RunFrames(1);
+    Image& image = Add("image", {0, 0, 100, 100});
+    const struct {
+        Vec3 Scale;
+        Vec3 Turn;
+        const char* Hit;
+    } cases[] = {
+        {{1, 1, 0}, {}, "image"}, {{0, 0, 0}, {}, ""}, {{0, 1, 1}, {}, ""}, {{1, 0, 1}, {}, ""}, {{1, 1, 1}, {0, 90, 0}, ""}};
+    for (const auto& [scale, turn, hit] : cases) {
+        image.Rectangle().SetLocalScale(scale);
+        image.Rectangle().SetLocalRotation(Quaternion::FromEuler(turn));
+        EXPECT_EQ(At(50, 50), hit) << scale.x << scale.y << scale.z;
+        EXPECT_EQ(At(180, 90), "");
+    }
+}
+
 TEST_F(HitsTest, AMaskRefusesWhatItHides) {
     RunFrames(1);
     Image& window = Add("window", {0, 0, 100, 50});

@@ -1,5 +1,7 @@
 #include "platform/ui/ui.hpp"
 
+#include <random>
+
 #include "platform/basics/text.hpp"
 #include "platform/ui/button.hpp"
 #include "support/game_test.hpp"
@@ -144,6 +146,64 @@ TEST_F(UiTest, ADragIsNoClickOnWhatLiesAbove) {
     Ui.Release(&row.Owner());
     EXPECT_THAT(row.Take(), ElementsAre("pressed", "drag begins", "dragged to 150", "dragged to 101", "released", "drag ends"));
     EXPECT_EQ(Clicks, 1);
+}
+
+TEST_F(UiTest, EachFingerPressesForItself) {
+    Listener& row = World.Create("row").Add<Listener>();
+    Ui.Press(&Object, {.Position = {0, 0}, .Finger = 1});
+    Ui.Press(&row.Owner(), {.Position = {100, 0}, .Finger = 2});
+    Ui.Move({.Position = {150, 0}, .Finger = 2});
+    EXPECT_EQ(Ui.PointerPosition, Vec2{});  // the first finger rests
+    EXPECT_EQ(Button.CurrentState(), Selectable::State::Pressed);
+    Ui.Press(&row.Owner(), {.Position = {200, 0}, .Finger = 3});
+    Ui.Move({.Position = {250, 0}, .Finger = 3});  // another one drags the row already
+    Ui.Release(&Object, {.Position = {}, .Finger = 1});
+    EXPECT_EQ(Clicks, 1);
+    EXPECT_EQ(Button.CurrentState(), Selectable::State::Normal);
+    EXPECT_THAT(row.Take(), ElementsAre("selected", "pressed", "drag begins", "dragged to 150", "pressed"));
+    Ui.Release(nullptr, {.Position = {}, .Finger = 2});
+    Ui.Move({.Position = {260, 0}, .Finger = 3});
+    Ui.Release(nullptr, {.Position = {}, .Finger = 3});
+    EXPECT_THAT(row.Take(), ElementsAre("released", "drag ends", "drag begins", "dragged to 260", "released", "drag ends"));
+}
+
+TEST_F(UiTest, WhateverFingersDoNothingStaysPressed) {
+    std::mt19937 random(1);
+    const auto any = [&](int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); };
+    Listener& list = World.Create("list").Add<Listener>();
+    Listener& row = World.Create("row", &list.Owner()).Add<Listener>();
+    auto& inRow = World.Create("button", &row.Owner()).Add<platform::Button>();
+    SceneObject* const objects[] = {nullptr, &Object, &list.Owner(), &row.Owner(), &inRow.Owner()};
+    for (int round = 0; round < 200; ++round) {
+        for (int step = 0; step < 30; ++step) {
+            PointerEvent event{.Position = {static_cast<float>(any(50)), 0}, .Finger = any(3)};
+            if (any(5) == 0) event.Button = PointerButton::Right;
+            SceneObject* const hit = objects[any(std::size(objects))];
+            switch (any(7)) {
+                case 0:
+                case 1: Ui.Press(hit, event); break;
+                case 2: Ui.Release(hit, event); break;
+                case 3: inRow.SetEnabled(!inRow.Enabled()); break;
+                default: Ui.Move(event);
+            }
+        }
+        for (int finger = 0; finger < 3; ++finger)
+            for (const auto button : {PointerButton::Left, PointerButton::Right})
+                Ui.Release(nullptr, {.Position = {}, .Button = button, .Finger = finger});
+        Ui.Move({.Position = {1000, 0}});
+        for (const auto* const button : {&Button, &inRow}) ASSERT_NE(button->CurrentState(), Selectable::State::Pressed) << round;
+        for (Listener* const listener : {&list, &row}) {
+            int pressed = 0, drags = 0;
+            for (const std::string& heard : listener->Take()) {
+                pressed += (heard == "pressed") - (heard == "released");
+                drags += (heard == "drag begins") - (heard == "drag ends");
+                ASSERT_TRUE(drags == 0 || drags == 1) << round;
+                ASSERT_TRUE(drags == 1 || !heard.starts_with("dragged")) << round;
+            }
+            ASSERT_EQ(pressed, 0) << round;
+            ASSERT_EQ(drags, 0) << round;
+        }
+    }
 }
 
 TEST_F(UiTest, RebuildsInStages) {

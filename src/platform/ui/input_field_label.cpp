@@ -2,13 +2,9 @@
 #include <algorithm>
 
 #include "platform/basics/flag_scope.hpp"
-#include "widgets/emoji_input_field.hpp"
+#include "platform/ui/input_field.hpp"
 
-namespace Dorrik::CustomUI {
-
-using platform::TextCursor;
-using platform::TextLayout;
-using platform::TextLine;
+namespace platform {
 
 namespace {
 
@@ -31,78 +27,90 @@ std::int32_t FirstAtRight(const TextLayout& layout, std::int32_t begin, std::int
 
 }  // namespace
 
-void EmojiInputField::UpdateLabel() {
-    platform::Label* const label = m_TextComponent.Get();
-    if (!label || !label->Font() || m_PreventFontCallback || _appending) return;
-    const platform::FlagScope refreshing(m_PreventFontCallback);
+std::u16string InputField::LayOut() {
+    std::u16string shown = _text;
+    shown.insert(static_cast<std::size_t>(_caretPosition), compositionString());
+    if (const char16_t mask = Mask()) shown.assign(shown.size(), mask);
+    if (_textComponent) {
+        TextSettings settings = _textComponent->Settings(_textComponent->Rectangle().Size());
+        settings.Vertical = VerticalOverflow::Overflow;
+        _inputTextCache.Update(shown, settings);
+    }
+    return shown;
+}
 
-    std::u16string shown = m_Text;
-    shown.insert(static_cast<std::size_t>(m_CaretPosition), compositionString());
-    if (m_InputType == InputType::Password) shown.assign(shown.size(), asteriskChar());
-    if (m_Placeholder) m_Placeholder->SetEnabled(shown.empty());
+void InputField::UpdateLabel() {
+    Label* const label = _textComponent.Get();
+    if (!label || !label->Font() || _preventFontCallback || _appending) return;
+    const FlagScope refreshing(_preventFontCallback);
+
+    std::u16string shown = LayOut();
+    if (Placeholder) Placeholder->SetEnabled(shown.empty());
     if (!isFocused()) {
-        m_DrawStart = 0;
-        m_DrawEnd = Length();
+        _drawStart = 0;
+        _drawEnd = Length();
     }
     if (!shown.empty()) {
-        platform::TextSettings settings = label->Settings(label->Rectangle().Size());
-        settings.Vertical = platform::VerticalOverflow::Overflow;
-        m_InputTextCache.Update(shown, settings);
         SetDrawRangeToContainCaretPosition(caretSelectPositionInternal());
-        shown = shown.substr(static_cast<std::size_t>(m_DrawStart), static_cast<std::size_t>(m_DrawEnd - m_DrawStart));
+        shown = shown.substr(static_cast<std::size_t>(_drawStart), static_cast<std::size_t>(_drawEnd - _drawStart));
         SetCaretVisible();
     }
-    label->SetText(platform::ToUtf8(shown));
+    label->SetText(ToUtf8(shown));
     MarkGeometryAsDirty();
-    platform::MarkForLayout(Owner());
+    MarkForLayout(Owner());
 }
 
-void EmojiInputField::SetDrawRangeToContainCaretPosition(std::int32_t caretPos) {
-    if (m_InputTextCache.Lines().empty()) return;
-    const auto fit = multiLine() ? &EmojiInputField::FitLines : &EmojiInputField::FitLine;
+void InputField::SetDrawRangeToContainCaretPosition(std::int32_t caretPos) {
+    if (_inputTextCache.Lines().empty()) return;
+    const auto fit = multiLine() ? &InputField::FitLines : &InputField::FitLine;
     (this->*fit)(caretPos);
-    if (isFocused() && caretPos > m_DrawEnd) (this->*fit)(caretPos);  // the range was that of another text
+    if (isFocused() && caretPos > _drawEnd) (this->*fit)(caretPos);  // the range was that of another text
 }
 
-void EmojiInputField::FitLine(std::int32_t caretPos) {
-    const std::int32_t end = m_InputTextCache.VisibleUnits();
-    const float room = m_InputTextCache.Extents().x;
-    const auto advance = [this](std::int32_t unit) { return CursorAt(m_InputTextCache, unit).Advance; };
+void InputField::FitLine(std::int32_t caretPos) {
+    const std::int32_t end = _inputTextCache.VisibleUnits();
+    const float room = _inputTextCache.Extents().x;
+    const auto advance = [this](std::int32_t unit) { return CursorAt(_inputTextCache, unit).Advance; };
     float width = 0;
-    m_DrawEnd = std::min(m_DrawEnd, end);
-    if (caretPos > m_DrawEnd || (caretPos == m_DrawEnd && m_DrawStart > 0)) {
-        m_DrawStart = m_DrawEnd = caretPos;
-        while (m_DrawStart > 0 && width + advance(m_DrawStart - 1) <= room) width += advance(--m_DrawStart);
+    _drawEnd = std::min(_drawEnd, end);
+    if (caretPos > _drawEnd || (caretPos == _drawEnd && _drawStart > 0)) {
+        _drawStart = _drawEnd = caretPos;
+        while (_drawStart > 0 && width + advance(_drawStart - 1) <= room) width += advance(--_drawStart);
+        while (_drawStart < caretPos && advance(_drawStart) == 0) ++_drawStart;  // what belongs to the letter before
     } else {
-        m_DrawStart = m_DrawEnd = std::min(m_DrawStart, caretPos);
+        _drawStart = _drawEnd = std::min(_drawStart, caretPos);
     }
-    while (m_DrawEnd < end && (width += advance(m_DrawEnd)) <= room) ++m_DrawEnd;
+    while (_drawEnd < end && (width += advance(_drawEnd)) <= room) ++_drawEnd;
 }
 
-void EmojiInputField::FitLines(std::int32_t caretPos) {
-    const TextLayout& layout = m_InputTextCache;
+void InputField::FitLines(std::int32_t caretPos) {
+    const TextLayout& layout = _inputTextCache;
     const float room = layout.Extents().y;
     const std::int32_t caretLine = layout.LineOf(caretPos);
     std::int32_t first = caretLine, last = caretLine;
     float bottom = BottomOf(layout, caretLine);
-    if (caretPos <= m_DrawEnd) {
-        if (caretPos >= m_DrawStart) first = last = layout.LineOf(m_DrawStart);
+    if (caretPos <= _drawEnd) {
+        if (caretPos >= _drawStart) first = last = layout.LineOf(_drawStart);
         const float top = LineAt(layout, first).Top;
         bottom = BottomOf(layout, last);
         while (last < LastLine(layout) && top - (bottom = BottomOf(layout, last + 1)) <= room) ++last;
     }
     while (first > 0 && LineAt(layout, first - 1).Top - bottom <= room) --first;
-    m_DrawStart = LineAt(layout, first).Begin;
-    m_DrawEnd = GetLineEndPosition(layout, last);
+    _drawStart = LineAt(layout, first).Begin;
+    _drawEnd = GetLineEndPosition(layout, last);
+    // Between two lines stands a blank, or nothing where a word was broken.
+    constexpr std::u16string_view blanks = u" \t\r\n";
+    if (last < LastLine(layout) && blanks.find(layout.Text()[static_cast<std::size_t>(_drawEnd)]) == blanks.npos) ++_drawEnd;
 }
 
-std::int32_t EmojiInputField::GetLineEndPosition(const TextLayout& layout, std::int32_t line) {
+std::int32_t InputField::GetLineEndPosition(const TextLayout& layout, std::int32_t line) {
     line = std::max(line, 0);
     return line < LastLine(layout) ? LineAt(layout, line + 1).Begin - 1 : layout.VisibleUnits();
 }
 
-std::int32_t EmojiInputField::LineUpCharacterPosition(std::int32_t originalPos, bool goToFirstChar) const {
-    const TextLayout& layout = m_InputTextCache;
+std::int32_t InputField::LineUpCharacterPosition(std::int32_t originalPos, bool goToFirstChar) {
+    LayOut();
+    const TextLayout& layout = _inputTextCache;
     if (originalPos >= static_cast<std::int32_t>(layout.Cursors().size())) return 0;
     const std::int32_t line = layout.LineOf(originalPos);
     if (line == 0) return goToFirstChar ? 0 : originalPos;
@@ -110,8 +118,9 @@ std::int32_t EmojiInputField::LineUpCharacterPosition(std::int32_t originalPos, 
                         CursorAt(layout, originalPos).Position.x);
 }
 
-std::int32_t EmojiInputField::LineDownCharacterPosition(std::int32_t originalPos, bool goToLastChar) const {
-    const TextLayout& layout = m_InputTextCache;
+std::int32_t InputField::LineDownCharacterPosition(std::int32_t originalPos, bool goToLastChar) {
+    LayOut();
+    const TextLayout& layout = _inputTextCache;
     if (originalPos >= layout.VisibleUnits()) return Length();
     const std::int32_t line = layout.LineOf(originalPos);
     if (line == LastLine(layout)) return goToLastChar ? Length() : originalPos;
@@ -119,12 +128,12 @@ std::int32_t EmojiInputField::LineDownCharacterPosition(std::int32_t originalPos
                         CursorAt(layout, originalPos).Position.x);
 }
 
-std::int32_t EmojiInputField::GetUnclampedCharacterLineFromPosition(platform::Vec2 pos) const {
+std::int32_t InputField::GetUnclampedCharacterLineFromPosition(Vec2 pos) const {
     if (!multiLine()) return 0;
-    const float y = pos.y * m_TextComponent->PixelsPerUnit();
+    const float y = pos.y * _textComponent->PixelsPerUnit();
     float bottomBefore = 0;
     std::int32_t number = 0;
-    for (const TextLine& line : m_TextComponent->Layout().Lines()) {
+    for (const TextLine& line : _textComponent->Layout().Lines()) {
         // Between two lines it is the nearer one.
         if (y > line.Top) return y > line.Top - (line.Top - bottomBefore) / 2 ? number - 1 : number;
         if (y > line.Top - line.Height) return number;
@@ -134,13 +143,13 @@ std::int32_t EmojiInputField::GetUnclampedCharacterLineFromPosition(platform::Ve
     return number;
 }
 
-std::int32_t EmojiInputField::GetCharacterIndexFromPosition(platform::Vec2 pos) const {
-    const TextLayout& layout = m_TextComponent->Layout();
+std::int32_t InputField::GetCharacterIndexFromPosition(Vec2 pos) const {
+    const TextLayout& layout = _textComponent->Layout();
     const std::int32_t line = GetUnclampedCharacterLineFromPosition(pos);
     if (layout.Lines().empty() || line < 0) return 0;
     if (line > LastLine(layout)) return layout.VisibleUnits();
     const std::int32_t end = std::min(GetLineEndPosition(layout, line), layout.VisibleUnits());
-    const float x = pos.x * m_TextComponent->PixelsPerUnit();
+    const float x = pos.x * _textComponent->PixelsPerUnit();
     for (std::int32_t unit = LineAt(layout, line).Begin; unit < end; ++unit) {
         const TextCursor& cursor = CursorAt(layout, unit);
         if (x - cursor.Position.x < cursor.Position.x + cursor.Advance - x) return unit;
@@ -148,4 +157,4 @@ std::int32_t EmojiInputField::GetCharacterIndexFromPosition(platform::Vec2 pos) 
     return end;
 }
 
-}  // namespace Dorrik::CustomUI
+}  // namespace platform
