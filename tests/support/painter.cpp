@@ -7,6 +7,7 @@
 #include "platform/basics/color_bytes.hpp"
 #include "platform/device/device.hpp"
 #include "platform/device/files.hpp"
+#include "platform/ui/hits.hpp"
 
 using namespace platform;
 
@@ -14,6 +15,7 @@ namespace {
 
 struct Corner {
     Vec2 Place;  // in pixels, with y upward
+    Vec2 OnCanvas;
     Vec2 Uv;
     ::Color Color;
 };
@@ -22,7 +24,7 @@ class Paper {
 public:
     Paper(int width, int height) : _width(width), _height(height), _pixels(std::size_t(width * height), {90, 100, 115, 255}) {}
 
-    void Paint(const Corner& a, const Corner& b, const Corner& c, const Texture* texture) {
+    void Paint(const Corner& a, const Corner& b, const Corner& c, const Canvas::Shown& shown) {
         const auto area = [](Vec2 from, Vec2 to, Vec2 point) {
             return (to.x - from.x) * (point.y - from.y) - (to.y - from.y) * (point.x - from.x);
         };
@@ -38,9 +40,10 @@ public:
                 const float ofC = 1 - ofA - ofB;
                 if (ofA < 0 || ofB < 0 || ofC < 0) continue;
                 const auto mixed = [&](auto of) { return of(a) * ofA + of(b) * ofB + of(c) * ofC; };
+                if (shown.Clip && !Contains(*shown.Clip, mixed([](const Corner& p) { return p.OnCanvas; }))) continue;
                 ::Color color{mixed([](const Corner& p) { return p.Color.r; }), mixed([](const Corner& p) { return p.Color.g; }),
                               mixed([](const Corner& p) { return p.Color.b; }), mixed([](const Corner& p) { return p.Color.a; })};
-                color.a *= Opacity(texture, mixed([](const Corner& p) { return p.Uv; }));
+                color.a *= Opacity(shown.Drawing->DrawnTexture.get(), mixed([](const Corner& p) { return p.Uv; }));
                 Color32& pixel = _pixels[std::size_t((_height - 1 - y) * _width + x)];
                 const ::Color below = ToColor(pixel);
                 pixel = ToColor32({std::lerp(below.r, color.r, color.a), std::lerp(below.g, color.g, color.a),
@@ -78,19 +81,21 @@ private:
 
 void PaintCanvas(const Canvas& canvas, const std::string& file) {
     Paper paper(Device::Current().Screen.Width, Device::Current().Screen.Height);
+    const Affine toCanvas = canvas.Owner().Transform().LocalToWorld().Inverse();
     for (const Canvas::Shown& shown : canvas.Drawings()) {
         const Mesh& mesh = *shown.Drawing->DrawnMesh;
         const ::Color tint = shown.Drawing->Tint;
         const auto corner = [&](std::int32_t vertex) {
             const auto i = std::size_t(vertex);
             const ::Color color = ToColor(mesh.Colors[i]);
-            return Corner{Camera::ToScreen(canvas.Camera.Get(), shown.ToWorld.Point(mesh.Vertices[i])),
+            const Vec3 place = shown.ToWorld.Point(mesh.Vertices[i]), onCanvas = toCanvas.Point(place);
+            return Corner{Camera::ToScreen(canvas.Camera.Get(), place),
+                          {onCanvas.x, onCanvas.y},
                           mesh.TextureCoordinates[i],
                           {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a * shown.Alpha}};
         };
         for (std::size_t i = 0; i + 2 < mesh.Triangles.size(); i += 3)
-            paper.Paint(corner(mesh.Triangles[i]), corner(mesh.Triangles[i + 1]), corner(mesh.Triangles[i + 2]),
-                        shown.Drawing->DrawnTexture.get());
+            paper.Paint(corner(mesh.Triangles[i]), corner(mesh.Triangles[i + 1]), corner(mesh.Triangles[i + 2]), shown);
     }
     paper.Save(file);
 }

@@ -67,7 +67,8 @@ TEST_F(CustomCanvasScalerTest, ACanvasOnTheScreenStaysThere) {
     RunFrames(1);
     scaler.ForceWorldRend = true;
     RunFrames(1);
-    EXPECT_EQ(object.Transform().LocalScale(), (Vec3{2, 2, 2}));
+    EXPECT_FALSE(canvas.IsInWorld);
+    EXPECT_EQ(object.Get<platform::UiRectangle>()->Size(), (Vec2{800, 600}));
 }
 
 TEST_F(CustomCanvasScalerTest, TheCameraShowsTheLayerOfTheInterface) {

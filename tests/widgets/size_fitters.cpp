@@ -48,6 +48,7 @@ TEST_F(SizeFittersTest, ScrollsOnlyWhatIsLargerThanTheView) {
     auto& fitter = object.Add<CustomContentSizeFitter>();
     view.Content = &fitter.Rectangle();
     fitter.Rectangle().SetPivot({0.5f, 1});
+    fitter.Rectangle().SetAnchoredPosition({0, 250});
     fitter.SetVerticalFit(FitMode::PreferredSize);
     fitter.controlInteractable = true;
     fitter.controlAxis = Axis::Vertical;
@@ -56,7 +57,7 @@ TEST_F(SizeFittersTest, ScrollsOnlyWhatIsLargerThanTheView) {
     wish.Height.Preferred = 500;
     RunFrames(1);
     EXPECT_TRUE(view.Vertical);
-    EXPECT_EQ(fitter.Rectangle().AnchoredPosition(), Vec2{});
+    EXPECT_EQ(fitter.Rectangle().AnchoredPosition(), (Vec2{0, 250}));
     wish.Height.Preferred = 300;
     MarkForLayout(object);
     RunFrames(1);

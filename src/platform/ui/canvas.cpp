@@ -1,11 +1,14 @@
 #include "platform/ui/canvas.hpp"
 
+#include <algorithm>
+#include <array>
 #include <utility>
 
 #include "platform/basics/errors.hpp"
 #include "platform/basics/value.hpp"
 #include "platform/device/device.hpp"
 #include "platform/ui/label.hpp"
+#include "platform/ui/rect_mask.hpp"
 
 namespace platform {
 
@@ -19,19 +22,44 @@ void MarkTexts(const SceneObject& object) {
     for (const auto& child : children) MarkTexts(*child);
 }
 
-void Collect(const SceneObject& object, const Affine& parentToWorld, float alpha, std::vector<Canvas::Shown>& shown) {
+Rect Common(const Rect& a, const Rect& b) {
+    const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+    return {x, y, std::max(std::min(a.x + a.width, b.x + b.width) - x, 0.0f),
+            std::max(std::min(a.y + a.height, b.y + b.height) - y, 0.0f)};
+}
+
+// The area around a mask's window. That of a turned one is larger than the window.
+Rect WindowOf(const RectMask& mask, const Affine& toCanvas) {
+    const Rect window = mask.Window();
+    if (!(window.width > 0 && window.height > 0)) return {};
+    const auto point = [&](float x, float y) { return toCanvas.Point({window.x + x, window.y + y, 0}); };
+    const std::array corners{point(0, 0), point(0, window.height), point(window.width, window.height), point(window.width, 0)};
+    const auto [left, right] = std::ranges::minmax(corners, {}, &Vec3::x);
+    const auto [low, high] = std::ranges::minmax(corners, {}, &Vec3::y);
+    return {left.x, low.y, right.x - left.x, high.y - low.y};
+}
+
+// What is on the object and below it. It begins with what holds for the object above.
+void Collect(const SceneObject& object, Canvas::Shown next, const Affine& worldToCanvas, std::vector<Canvas::Shown>& shown) {
     if (!object.IsActive()) return;
     const Transform& place = object.Transform();
-    const Affine toWorld = parentToWorld * Affine::Of(place.LocalPosition(), place.LocalRotation(), place.LocalScale());
+    next.ToWorld = next.ToWorld * Affine::Of(place.LocalPosition(), place.LocalRotation(), place.LocalScale());
     for (const auto& component : object.Components())
         if (const auto* const group = CastTo<const CanvasGroup>(component.get()); group && group->IsActive())
-            alpha *= group->Alpha;
+            next.Alpha *= group->Alpha;
+    std::optional<Rect> clipBelow = next.Clip;
     for (const auto& component : object.Components()) {
-        const auto* const drawing = component->IsActive() ? CastTo<const CanvasDrawing>(component.get()) : nullptr;
-        if (drawing && !drawing->Hidden && drawing->DrawnMesh && !drawing->DrawnMesh->Triangles.empty())
-            shown.push_back({drawing, toWorld, alpha});
+        if (!component->IsActive()) continue;
+        next.Drawing = CastTo<const CanvasDrawing>(component.get());
+        if (next.Drawing && !next.Drawing->Hidden && next.Drawing->DrawnMesh && !next.Drawing->DrawnMesh->Triangles.empty())
+            shown.push_back(next);
+        if (const auto* const mask = CastTo<const RectMask>(component.get())) {
+            const Rect window = WindowOf(*mask, worldToCanvas * next.ToWorld);
+            clipBelow = clipBelow ? Common(*clipBelow, window) : window;
+        }
     }
-    for (const auto& child : object.Children()) Collect(*child, toWorld, alpha, shown);
+    next.Clip = clipBelow;
+    for (const auto& child : object.Children()) Collect(*child, next, worldToCanvas, shown);
 }
 
 }  // namespace
@@ -56,21 +84,31 @@ void Canvas::SetScaleFactor(float factor) {
 std::vector<Canvas::Shown> Canvas::Drawings() const {
     std::vector<Shown> shown;
     const SceneObject* const parent = Owner().Parent();
-    Collect(Owner(), parent ? parent->Transform().LocalToWorld() : Affine::Of({}, Quaternion::Identity(), {1, 1, 1}), 1, shown);
+    Collect(Owner(), {nullptr, parent ? parent->Transform().LocalToWorld() : Affine{}, 1, {}},
+            Owner().Transform().LocalToWorld().Inverse(), shown);
     return shown;
 }
 
 void Canvas::CoverScreen() {
-    if (IsInWorld) return;
+    if (IsInWorld || Above()) return;
+    const platform::Camera* const camera = Camera.Get();
     const Resolution& screen = Device::Current().Screen;
-    const Vec3 covered{static_cast<float>(screen.Width), static_cast<float>(screen.Height), _scaleFactor};
-    if (covered == _covered || Above()) return;
-    _covered = covered;
+    const Rect pixels =
+        camera ? camera->PixelRect() : Rect{0, 0, static_cast<float>(screen.Width), static_cast<float>(screen.Height)};
+    if (!(pixels.width > 0 && pixels.height > 0)) return;  // no window yet
+    const Transform* const lens = camera ? &camera->Owner().Transform() : nullptr;
+    // The point of the canvas that is seen there, in fractions of the picture.
+    const auto pointAt = [&](Vec2 place) {
+        const Ray ray =
+            platform::Camera::RayThrough(camera, {pixels.x + place.x * pixels.width, pixels.y + place.y * pixels.height});
+        return lens ? ray.Origin + ray.Direction * (PlaneDistance / Dot(ray.Direction, lens->Forward())) : ray.Origin;
+    };
     auto& rectangle = static_cast<UiRectangle&>(Owner().Transform());
-    const Vec2 size{covered.x, covered.y};
-    rectangle.SetLocalScale({_scaleFactor, _scaleFactor, _scaleFactor});
-    rectangle.SetSize(size * (1 / _scaleFactor));
-    rectangle.SetPosition({size.x * rectangle.Pivot().x, size.y * rectangle.Pivot().y, 0});
+    const float pixel = Length(pointAt({0, 1}) - pointAt({0, 0})) / pixels.height, scale = _scaleFactor * pixel;
+    rectangle.SetLocalScale({scale, scale, scale});
+    rectangle.SetSize(Vec2{pixels.width, pixels.height} * (1 / _scaleFactor));
+    rectangle.SetRotation(lens ? lens->Rotation() : Quaternion::Identity());
+    rectangle.SetPosition(pointAt(rectangle.Pivot()));
 }
 
 }  // namespace platform

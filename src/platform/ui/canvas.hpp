@@ -1,8 +1,10 @@
 // A sheet of the user interface. The topmost one covers the screen and follows its size; world space is then in pixels of the
-// screen, from its lower left corner. One that is in the world stands there like any other object.
+// screen, from its lower left corner. With a camera it stands in the scene, where it covers what that camera sees. One that is in the
+// world stands there like any other object.
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "platform/rendering/camera.hpp"
@@ -31,11 +33,12 @@ public:
 class Canvas : public Component {
 public:
     using Needs = UiRectangle;
+    static constexpr int ExecutionOrder = 1000;  // after what moves its camera
 
     Handle<platform::Camera> Camera;  // through which it is seen; without one it lies right on the screen
     bool PixelPerfect = false;        // what can begins at whole pixels
     bool IsInWorld = false;           // it doesn't cover the screen
-    float PlaneDistance = 100;        // how far from its camera it is meant to be seen
+    float PlaneDistance = 100;        // how far from its camera it stands
 
     // Pixels of the screen for one unit of the canvas. A canvas inside another one has that one's.
     float ScaleFactor() const;
@@ -44,7 +47,8 @@ public:
     struct Shown {
         const CanvasDrawing* Drawing;
         Affine ToWorld;
-        float Alpha;  // of the groups above
+        float Alpha;               // of the groups above
+        std::optional<Rect> Clip;  // in the space of the canvas: masks hide what is outside
     };
     // All that is drawn on it, from back to front.
     std::vector<Shown> Drawings() const;
@@ -62,7 +66,6 @@ private:
     void CoverScreen();
 
     float _scaleFactor = 1;
-    Vec3 _covered;  // width, height and scale
 };
 
 // Fades everything on its object and below it.

@@ -12,12 +12,14 @@ public:
 
     Vec4 Padding;  // how much smaller than the rectangle the window is: left, bottom, right, top
 
+    // In the space of its object.
+    Rect Window() const {
+        const Rect area = static_cast<const UiRectangle&>(Owner().Transform()).Area();
+        return {area.x + Padding.x, area.y + Padding.y, area.width - Padding.x - Padding.z, area.height - Padding.y - Padding.w};
+    }
+
     bool AcceptsHit(Vec2 screenPoint, const Camera* camera) const override {
-        const auto& rectangle = static_cast<const UiRectangle&>(Owner().Transform());
-        const Rect area = rectangle.Area();
-        return Contains(
-            {area.x + Padding.x, area.y + Padding.y, area.width - Padding.x - Padding.z, area.height - Padding.y - Padding.w},
-            rectangle.FromScreen(screenPoint, camera));
+        return Contains(Window(), static_cast<const UiRectangle&>(Owner().Transform()).FromScreen(screenPoint, camera));
     }
 
     static void Members(auto& self, auto&& v) { v("Padding", self.Padding); }
