@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "platform/basics/errors.hpp"
 #include "platform/basics/html_color.hpp"
@@ -104,7 +105,8 @@ std::string ColorUtils::SetColor(std::string_view source, Color color, bool conf
 }
 
 std::string ColorUtils::SetColor(float source, std::string_view color) {
-    return WrapColor(platform::NumberText(source), color, true);
+    const bool isWhole = std::isfinite(source) && source == std::trunc(source);
+    return WrapColor(isWhole ? platform::FormatNumber(source, "0") : platform::NumberText(source), color, true);
 }
 
 std::string ColorUtils::SetColor(std::int64_t source, Color color) { return SetColor(std::to_string(source), color, true); }

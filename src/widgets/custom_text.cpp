@@ -16,6 +16,8 @@ using platform::Vec2;
 
 namespace {
 
+constexpr float tolerance = 0.01f;  // in pixels
+
 // From the left edge of the first quad to the right edge of the last.
 float WidthOf(const std::vector<UiVertex>& vertices) {
     return vertices.size() < 4 ? 0 : vertices[vertices.size() - 2].Position.x - vertices[0].Position.x;
@@ -27,7 +29,6 @@ Vec2 DotSize(const std::vector<UiVertex>& dots) {
 }
 
 bool FitsAt(std::int32_t size, TextSettings settings, std::u16string_view text) {
-    constexpr float tolerance = 0.01f;  // in pixels
     settings.BestFit = false;
     settings.FontSize = size;
     const Vec2 wanted = platform::MeasureText(text, settings), room = settings.Extents * settings.ScaleFactor;
@@ -67,11 +68,19 @@ TextSettings CustomText::GetEllipsisGenerationSettings(TextSettings settings, st
         settings.BestFit = false;
         settings.FontSize = _fitted.Size;
     }
-    if (UseEllipsis) settings.Horizontal = platform::HorizontalOverflow::Overflow;
+    if (UseEllipsis) {
+        settings.Horizontal = platform::HorizontalOverflow::Overflow;
+        settings.Beside += U'.';
+    }
     return settings;
 }
 
-bool CustomText::IsOverEdge(const TextLayout& layout) { return WidthOf(layout.Vertices()) > layout.Extents().x; }
+bool CustomText::IsOverEdge(const TextLayout& layout) {
+    if (layout.Vertices().empty()) return false;
+    // Letters are painted at whole sizes and may lean a little out of the room that they take.
+    const float taken = layout.Lines()[static_cast<std::size_t>(layout.LineOfQuad().back())].Width;
+    return std::min(taken - tolerance, WidthOf(layout.Vertices())) > layout.Extents().x;
+}
 
 Vec2 CustomText::GetEllipsisOffPos(const TextLayout& layout, const TextSettings& settings) {
     const auto last = static_cast<std::size_t>(layout.LineOfQuad().back());
@@ -127,7 +136,6 @@ CustomText::Placement CustomText::Lay(std::u16string_view text, const TextSettin
     if (!layout.Update(text, settings) || layout.Vertices().empty()) return {};
     Vec2 shift;
     const std::size_t dropped = UseEllipsisReplaceCharacterCount(layout, settings, shift);
-    layout.Update(text, settings);  // the dots may have made the font move its letters in the texture
     const float unit = 1 / PixelsPerUnit();
     const Vec2 first = Vec2{layout.Vertices()[0].Position.x, layout.Vertices()[0].Position.y} * unit;
     return {layout.Vertices().size() / 4 - dropped, dropped > 0, unit, Snapped(first) - first + shift * unit};

@@ -98,7 +98,7 @@ std::shared_ptr<platform::Sprite> ImageText::GetSprite(const std::string& name) 
 
 float ImageText::PreferredWidth() const { return platform::MeasureText(_output, Settings({})).x / PixelsPerUnit(); }
 float ImageText::PreferredHeight() const {
-    return platform::MeasureText(_output, Settings({SnappedArea().width, 0})).y / PixelsPerUnit();
+    return platform::MeasureText(_output, Settings({Rectangle().Size().x, 0})).y / PixelsPerUnit();
 }
 
 void ImageText::FillMesh(platform::MeshBuilder& mesh) {

@@ -119,7 +119,7 @@ Vec2 LinkImageText::Measure(float width, float scaleFactor) const {
 }
 
 float LinkImageText::PreferredWidth() const { return Measure(0, PixelsPerUnit()).x; }
-float LinkImageText::PreferredHeight() const { return GetPreferredHeightOnWidth(SnappedArea().width); }
+float LinkImageText::PreferredHeight() const { return GetPreferredHeightOnWidth(Rectangle().Size().x); }
 float LinkImageText::GetPreferredHeightOnWidth(float targetWidth) const { return Measure(targetWidth, PixelsPerUnit()).y; }
 
 static const platform::RegisterComponents<LinkImageText> registered;

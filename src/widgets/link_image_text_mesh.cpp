@@ -25,7 +25,7 @@ void LinkImageText::FillMesh(platform::MeshBuilder& mesh) {
     platform::TextSettings settings = GetEllipsisGenerationSettings(OutputSettings(Rectangle().Size()), _markup.Output);
     // Also lines below the rectangle have links and emoji.
     if (settings.Horizontal == platform::HorizontalOverflow::Wrap) settings.Vertical = platform::VerticalOverflow::Overflow;
-    if (!_markup.Links.empty()) Underscore();  // before the letters, which a full font texture would move
+    if (!_markup.Links.empty()) settings.Beside += U'_';
     Placement place = Lay(_markup.Output, settings);
     // An emoji of which the dots would leave a part goes whole.
     for (const ChatEmoji& emoji : _markup.Emoji) {
@@ -79,7 +79,10 @@ void LinkImageText::DrawLinks(const Placement& place, platform::MeshBuilder& mes
 }
 
 const std::vector<UiVertex>& LinkImageText::Underscore() {
-    _underscore.Update(u"_", Settings(Rectangle().Size()));
+    platform::TextSettings settings = Settings(Rectangle().Size());
+    settings.BestFit = false;
+    settings.FontSize = Layout().FontSize();  // that of the letters
+    _underscore.Update(u"_", settings);
     return _underscore.Vertices();
 }
 

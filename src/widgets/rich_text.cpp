@@ -146,7 +146,9 @@ void RichText::WhenDisabled() {
 }
 
 void RichText::EachFrameLate() {
-    if (_pose.HasMoved(Rectangle(), m_UiMode)) MarkVertices();
+    // Texts that share a material are all drawn out of the font's newest texture.
+    const bool isOutdated = BindsTextures() && DrawnTexture != MainTexture();
+    if (_pose.HasMoved(Rectangle(), m_UiMode) || isOutdated) MarkVertices();
 }
 
 void RichText::FillMesh(platform::MeshBuilder& mesh) {
@@ -198,9 +200,8 @@ void RichText::ShowMesh(const platform::MeshBuilder& mesh) {
     renderer.Material = Material();
 }
 
-// Not in the material of the whole user interface, which a text without one of its own has.
 void RichText::BindTextures() {
-    if (Material() == platform::Material::ForUi()) return;
+    if (!BindsTextures()) return;
     Material()->Set("_MainTex", MainTexture());
     if (m_AtlasTexture) Material()->Set("_SpriteTex", m_AtlasTexture);
 }

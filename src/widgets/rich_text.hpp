@@ -87,6 +87,8 @@ protected:
 
 private:
     void DrawSprite(const RichTextSprite& sprite, platform::MeshBuilder& mesh) const;
+    // Only into a material of its own, and not into that of the whole user interface.
+    bool BindsTextures() const { return Material() != platform::Material::ForUi(); }
     void BindTextures();
 
     std::vector<std::unique_ptr<RichTextSprite>> m_spriteList;  // in the order of their tags, and some left from longer texts

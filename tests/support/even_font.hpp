@@ -14,19 +14,20 @@ public:
     }
 
     bool Has(char32_t letter) override { return letter >= U' ' && letter != U'\x7f'; }
-    platform::Glyph Find(char32_t, std::int32_t pixels, platform::FontStyle) override {
-        ++Drawn;
-        const auto size = static_cast<float>(pixels);
-        return {{0, -size / 5, size / 2, size}, {0.5f, 0.5f, 0.5f, 0.5f}, size / 2};
+    std::vector<platform::Glyph> Find(std::span<const platform::FontLetter> letters) override {
+        std::vector<platform::Glyph> glyphs;
+        for (const platform::FontLetter& letter : letters) {
+            const auto size = static_cast<float>(letter.Pixels);
+            glyphs.push_back({{0, -size / 5, size / 2, size}, {0.5f, 0.5f, 0.5f, 0.5f}});
+        }
+        Drawn += static_cast<int>(letters.size());
+        return glyphs;
     }
-    float Advance(char32_t, std::int32_t pixels, platform::FontStyle) override { return static_cast<float>(pixels) / 2; }
-    platform::FontHeights Heights(std::int32_t pixels) const override {
-        const auto size = static_cast<float>(pixels);
-        return {size * 4 / 5, size / 5, 0};
-    }
+    float Advance(char32_t, float pixels, platform::FontStyle) override { return pixels / 2; }
+    platform::FontHeights Heights(float pixels) const override { return {pixels * 4 / 5, pixels / 5, 0}; }
     const std::shared_ptr<platform::Texture>& Texture() const override { return _texture; }
 
-    void Repack() { TellRepacked(); }
+    void StartTexture() { _texture = std::make_shared<platform::Texture>(*_texture); }
 
 private:
     std::shared_ptr<platform::Texture> _texture = std::make_shared<platform::Texture>();

@@ -39,7 +39,8 @@ TEST(ColorUtilsTest, NumbersGetATag) {
     EXPECT_EQ(ColorUtils::SetColor(std::int64_t{-9000000000}, none), "-9000000000");
     EXPECT_EQ(ColorUtils::SetColor(1.5f, "ff0000"), "<color=#ff0000>1.5</color>");
     EXPECT_EQ(ColorUtils::SetColor(12, ""), "12");
-    EXPECT_EQ(ColorUtils::SetColor(16777217, "f00"), ColorUtils::SetColor(16777216, "f00"));
+    EXPECT_EQ(ColorUtils::SetColor(16777217, "f00"), "<color=#f00>16777216</color>");
+    EXPECT_EQ(ColorUtils::SetColor(-12345678, ""), "-12345678");
     EXPECT_EQ(ColorUtils::SetColor(1.25f, red, "F1"), "<color=#FF0000>1.3</color>");
     EXPECT_EQ(ColorUtils::SetColor(0.5f, none, "0.00"), "0.50");
 }

@@ -46,6 +46,11 @@ TEST_F(CustomTextTest, EndsInDotsOnACanvasOfMorePixels) {
     ASSERT_EQ(Quads(text), 5u);
     EXPECT_EQ(Corner(text, 1, 2), (Vec2{20, -20}));
     EXPECT_EQ(Corner(text, 4, 2), (Vec2{50, -20}));
+
+    canvas.SetScaleFactor(1.03f);  // letters are painted for 21 pixels where they take 20.6
+    text.SetText("abcde");
+    RunFrames(1);
+    EXPECT_EQ(Quads(text), 5u);
 }
 
 TEST_F(CustomTextTest, FindsOneSizeForAll) {

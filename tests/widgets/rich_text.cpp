@@ -93,6 +93,14 @@ TEST_F(RichTextTest, DrawsItselfInTheWorld) {
     EXPECT_EQ(*material->Find<std::shared_ptr<platform::Texture>>("_SpriteTex"), Atlas);
     EXPECT_EQ(*material->Find<std::shared_ptr<platform::Texture>>("_MainTex"), Font->Texture());
     EXPECT_EQ(text.DrawnMesh, nullptr);
+
+    // Another text with the material may be drawn from the font's next texture: this one must follow.
+    Font->StartTexture();
+    RunFrames(1);
+    EXPECT_EQ(*material->Find<std::shared_ptr<platform::Texture>>("_MainTex"), Font->Texture());
+    Font->Drawn = 0;
+    RunFrames(2);
+    EXPECT_EQ(Font->Drawn, 0);
 }
 
 TEST_F(RichTextTest, BecomesOneMeshWithItsNeighbours) {

@@ -3,9 +3,10 @@
 
 #include <cstdint>
 #include <memory>
+#include <span>
 #include <string>
+#include <vector>
 
-#include "platform/basics/delegate.hpp"
 #include "platform/basics/enums.hpp"
 #include "platform/rendering/texture.hpp"
 
@@ -19,11 +20,17 @@ struct EnumInfo<FontStyle> {
     static constexpr EnumTable Table{"platform.FontStyle", Members};
 };
 
+// A letter as it is painted.
+struct FontLetter {
+    char32_t Letter = 0;
+    std::int32_t Pixels = 0;
+    FontStyle Style{};
+};
+
 // In pixels, with y upward. The pen stands on the base line where the letter begins.
 struct Glyph {
-    Rect Box;           // from the pen; empty for a letter that shows nothing
-    Rect Uv;            // in the font's texture
-    float Advance = 0;  // from the pen to the next letter
+    Rect Box;  // from the pen; empty for a letter that shows nothing
+    Rect Uv;   // in the font's texture
 };
 
 // Both are positive distances from the base line; the gap comes between two lines.
@@ -34,26 +41,19 @@ struct FontHeights {
 class Font : public LoadedAsset {
 public:
     virtual bool Has(char32_t letter) = 0;
-    // A letter that the font lacks is its sign for that. Paints what isn't in the texture yet, which may repack that.
-    virtual Glyph Find(char32_t letter, std::int32_t pixels, FontStyle style) = 0;
-    // That of the glyph, without painting it.
-    virtual float Advance(char32_t letter, std::int32_t pixels, FontStyle style) = 0;
-    virtual FontHeights Heights(std::int32_t pixels) const = 0;
+    // The glyphs of these letters, all in the texture that the font has afterwards. What isn't there yet is painted. When that is too
+    // much, another texture begins, and what was drawn before keeps the old one. A letter that the font lacks is its sign for that;
+    // one for which not even the largest texture has room shows nothing.
+    virtual std::vector<Glyph> Find(std::span<const FontLetter> letters) = 0;
+    // From the pen to the next letter. Like the heights it grows evenly with the size, whole pixels or not.
+    virtual float Advance(char32_t letter, float pixels, FontStyle style) = 0;
+    virtual FontHeights Heights(float pixels) const = 0;
     // Its lower left pixel is empty.
     virtual const std::shared_ptr<platform::Texture>& Texture() const = 0;
-
-    // The letters have moved to another texture, where whatever is drawn again finds them. The count grows with every such move.
-    Event<> Repacked;
-    std::uint32_t Repackings() const { return _repackings; }
-
-protected:
-    void TellRepacked() { ++_repackings, Repacked(); }
-
-private:
-    std::uint32_t _repackings = 0;
 };
 
-// A font from the bytes of its file; none when that holds no font. The texture is a square of so many pixels.
-std::shared_ptr<Font> OpenFont(std::string file, std::int32_t textureSize = 2048);
+// A font from the bytes of its file; none when that holds no font. The texture is a square of so many pixels, and a larger one only
+// where a single text needs that.
+std::shared_ptr<Font> OpenFont(std::string file, std::int32_t textureSize = 2048, std::int32_t largestTexture = 4096);
 
 }  // namespace platform

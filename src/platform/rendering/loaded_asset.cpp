@@ -25,6 +25,13 @@ std::unordered_map<std::string, std::weak_ptr<LoadedAsset>>& Loaded() {
     return loaded;
 }
 
+// Whoever holds the asset of that path.
+template <class T>
+std::weak_ptr<LoadedAsset>& Known(const std::string& path) {
+    // A picture may be wanted as a texture and as a sprite.
+    return Loaded()[std::string(TypeName<T>()) + " " + path];
+}
+
 struct MaterialFile {
     std::string Shader;
     std::vector<std::string> Keywords;
@@ -54,7 +61,13 @@ struct ComputeProgramFile {
 std::shared_ptr<Texture> Read(Texture*, std::string file, const std::string& path) { return Texture::FromPng(file, path); }
 
 std::shared_ptr<Sprite> Read(Sprite*, std::string file, const std::string& path) {
-    if (auto texture = Texture::FromPng(file, path)) return Sprite::Of(std::move(texture));
+    if (auto texture = Texture::FromPng(file, path)) {
+        std::weak_ptr<LoadedAsset>& known = Known<Texture>(path);
+        if (const auto shared = known.lock()) texture = std::static_pointer_cast<Texture>(shared);
+        texture->AssetPath = path;
+        known = texture;
+        return Sprite::Of(std::move(texture));
+    }
     const auto sprite = std::make_shared<Sprite>();
     FillFromJson(file, *sprite);
     if (!(sprite->PixelsPerUnit > 0)) throw FormatError("PixelsPerUnit must be above 0.");
@@ -112,8 +125,7 @@ void UseAssetFiles(AssetFiles source) {
 
 template <class T>
 std::shared_ptr<T> LoadAsset(const std::string& path) {
-    // A picture may be wanted as a texture and as a sprite.
-    std::weak_ptr<LoadedAsset>& known = Loaded()[std::string(TypeName<T>()) + " " + path];
+    std::weak_ptr<LoadedAsset>& known = Known<T>(path);
     if (const auto asset = known.lock()) return std::static_pointer_cast<T>(asset);
     std::shared_ptr<T> asset;
     std::string reason = "it can't be read";

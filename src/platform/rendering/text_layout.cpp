@@ -16,30 +16,45 @@ using Elements = std::vector<TextElement>;
 
 // In pixels. Texts come from other players too, and whatever their tags ask for must stay drawable.
 constexpr float largestLetter = 500, largestQuad = 4096;
+// In units: what a tag may make of letters, before a few of them fill a texture.
+constexpr float largestTaggedLetter = 200;
 // Sums of single precision are compared with it.
 constexpr float tolerance = 0.01f;
 
 constexpr float endless = std::numeric_limits<float>::infinity();
 
+// Where lines may end.
+
+bool IsIn(char32_t letter, char32_t first, char32_t last) { return first <= letter && letter <= last; }
+bool IsOneOf(const TextElement& element, std::u32string_view letters) {
+    return element.What == TextElement::Kind::Letter && letters.find(element.Letter) != letters.npos;
+}
+
 bool IsChinese(const TextElement& element) {
     const char32_t letter = element.Letter;
     return element.What == TextElement::Kind::Letter &&
-           ((0x2E80 <= letter && letter < 0xA000) || (0xF900 <= letter && letter < 0xFB00) ||
-            (0xFE30 <= letter && letter < 0xFE50) || (0xFF00 <= letter && letter < 0xFFF0) ||
-            (0x20000 <= letter && letter < 0x40000));
+           (IsIn(letter, 0x2E80, 0x9FFF) || IsIn(letter, 0xF900, 0xFAFF) || IsIn(letter, 0xFE30, 0xFE4F) ||
+            IsIn(letter, 0xFF00, 0xFFEF) || IsIn(letter, 0x20000, 0x3FFFF));
 }
 
-// Punctuation that belongs to the letter before it.
-bool ClosesPhrase(const TextElement& element) {
-    constexpr std::u32string_view marks = U"、。，．：；！？）》」』】〕〉…";
-    return marks.find(element.Letter) != marks.npos;
+// Accents and the like are drawn onto the letter before them, and some invisible letters tie their neighbours together.
+bool IsTied(const TextElement& before, const TextElement& after) {
+    const char32_t mark = after.Letter;
+    constexpr std::u32string_view ties = U"\u00A0\u200D\u202F\u2060\uFEFF";
+    return after.What == TextElement::Kind::Invisible || ties.find(before.Letter) != ties.npos || IsIn(mark, 0x0300, 0x036F) ||
+           IsIn(mark, 0x1AB0, 0x1AFF) || IsIn(mark, 0x1DC0, 0x1DFF) || IsIn(mark, 0x20D0, 0x20FF) || IsIn(mark, 0x1F3FB, 0x1F3FF);
+}
+
+// No line begins with a mark that closes something, nor ends with one that opens it.
+bool IsPunctuated(const TextElement& before, const TextElement& after) {
+    return IsOneOf(after, U"、。，．：；！？）》」』】〕〉〗］｝％～…·”’,.:;!?)]}%") ||
+           IsOneOf(before, U"（《「『【〔〈〖［｛“‘([{");
 }
 
 bool MayBreakBetween(const TextElement& before, const TextElement& after) {
     using enum TextElement::Kind;
-    if (after.What == Space || after.What == LineBreak) return false;
-    if (before.What == Space) return true;
-    return (IsChinese(before) || IsChinese(after)) && !ClosesPhrase(after);
+    if (after.What == Space || after.What == LineBreak || IsPunctuated(before, after)) return false;
+    return before.What == Space || IsChinese(before) || IsChinese(after);
 }
 
 // A text at one font size: how wide each element is, and what lines they make.
@@ -55,13 +70,17 @@ public:
 
     Setting(const ScannedText& text, const TextSettings& settings, std::int32_t fontSize, float width)
         : _text(text), _settings(settings), _fontSize(static_cast<float>(fontSize)) {
-        for (const TextFormat& format : text.Formats) _heights.push_back(settings.Font->Heights(Pixels(format)));
+        for (const TextFormat& format : text.Formats) _heights.push_back(settings.Font->Heights(SizeOf(format)));
         Measure();
         Break(settings.Horizontal == HorizontalOverflow::Wrap ? width + tolerance : endless);
     }
 
-    std::int32_t Pixels(const TextFormat& format) const {
-        return static_cast<std::int32_t>(std::lround(Limited(format.Size.value_or(_fontSize), largestLetter, 1)));
+    // In pixels. Lengths are those of the exact size, so that a text fits at every scale where it fits at one.
+    float SizeOf(const TextFormat& format) const {
+        return Limited(format.Size ? std::fmin(*format.Size, largestTaggedLetter) : _fontSize, largestLetter, 1);
+    }
+    FontLetter Painted(char32_t letter, const TextFormat& format) const {
+        return {letter, static_cast<std::int32_t>(std::lround(SizeOf(format))), Style(format)};
     }
     FontStyle Style(const TextFormat& format) const {
         const auto of = [](bool on, platform::FontStyle style) { return on ? static_cast<int>(style) : 0; };
@@ -101,7 +120,7 @@ private:
     float AdvanceOf(const TextElement& element) {
         using enum TextElement::Kind;
         const TextFormat& format = _text.Formats[element.Format];
-        const auto advance = [&](char32_t letter) { return _settings.Font->Advance(letter, Pixels(format), Style(format)); };
+        const auto advance = [&](char32_t letter) { return _settings.Font->Advance(letter, SizeOf(format), Style(format)); };
         if (element.What == Quad) return std::fmin(std::fmax(QuadHeight(element) * element.Width, 0.0f), largestQuad);
         if (element.What == Letter) return advance(element.Letter);
         if (element.Letter == '\t') return 4 * advance(' ');
@@ -122,26 +141,31 @@ private:
 
     void Break(float width) {
         const Elements& elements = _text.Elements;
-        std::size_t begin = 0, chance = 0;  // of the line; the last place inside it where it may end
-        std::size_t kept = 0;               // where the range that stays together begins, while in one
+        // Where the line begins, the last place inside it where it may end, and the last one to cut a word that is too long.
+        std::size_t begin = 0, chance = 0, cut = 0;
+        std::size_t kept = 0;  // where the elements that stay together begin, while among such
         auto range = _settings.Together.begin();
         for (std::size_t i = 0; i < elements.size(); ++i) {
             const TextElement& element = elements[i];
             while (range != _settings.Together.end() && range->End <= element.Begin) ++range;
-            const bool isKept = range != _settings.Together.end() && range->Begin < element.Begin;
+            const bool isKept = (range != _settings.Together.end() && range->Begin < element.Begin) ||
+                                (i > begin && IsTied(elements[i - 1], element));
             if (!isKept) kept = i;
             if (element.What == TextElement::Kind::LineBreak) {
                 Add(begin, i + 1, false);
-                begin = chance = i + 1;
+                begin = i + 1;
                 continue;
             }
-            if (i > begin && !isKept && MayBreakBetween(elements[i - 1], element)) chance = i;
+            if (i > begin && !isKept) {
+                if (MayBreakBetween(elements[i - 1], element)) chance = i;
+                if (!IsPunctuated(elements[i - 1], element)) cut = i;
+            }
             if (element.What == TextElement::Kind::Space) continue;
             while (Places[i + 1] - Places[begin] > width) {
-                const std::size_t end = chance > begin ? chance : kept;
+                const std::size_t end = chance > begin ? chance : cut > begin ? cut : kept;
                 if (end <= begin) break;
                 Add(begin, end, true);
-                begin = chance = end;
+                begin = end;
             }
         }
         Add(begin, elements.size(), false);
@@ -219,7 +243,7 @@ std::vector<std::int32_t> CountQuads(const ScannedText& text, std::size_t units)
 
 bool TextLayout::Update(std::u16string_view text, const TextSettings& settings) {
     const Color before = std::exchange(_settings.Color, settings.Color);
-    const bool isSame = text == _text && settings == _settings && (!settings.Font || settings.Font->Repackings() == _repackings);
+    const bool isSame = text == _text && settings == _settings && (!settings.Font || settings.Font->Texture() == _texture);
     if (isSame) {
         if (before != settings.Color) Recolor();
         return settings.Font != nullptr;
@@ -269,27 +293,26 @@ void TextLayout::Lay() {
     const std::size_t end = shown < all ? setting.Lines[shown].Begin : elements.size();
     _visibleUnits = shown < all ? _lines[shown].Begin : static_cast<std::int32_t>(_text.size());
 
-    // A letter that was drawn before the font moved to another texture is drawn again. A text with more letters than any texture
-    // holds stays as it comes out then.
-    for (int attempt = 0; attempt < 2 && (attempt == 0 || _settings.Font->Repackings() != _repackings); ++attempt) {
-        _repackings = _settings.Font->Repackings();
-        _vertices.clear();
-        for (std::size_t i = 0; i < end; ++i) {
-            const TextElement& element = elements[i];
-            if (!element.HasQuad()) continue;
-            Glyph glyph;
-            if (element.What == TextElement::Kind::Quad) {
-                glyph.Box = {0, 0, setting.Places[i + 1] - setting.Places[i], setting.QuadHeight(element)};
-            } else {
-                const TextFormat& format = scanned.Formats[element.Format];
-                glyph = _settings.Font->Find(element.Letter, setting.Pixels(format), setting.Style(format));
-            }
-            const UiQuad quad =
-                QuadOver({pens[i].x + glyph.Box.x, pens[i].y + glyph.Box.y, glyph.Box.width, glyph.Box.height}, glyph.Uv);
-            _vertices.insert(_vertices.end(), quad.begin(), quad.end());
-        }
+    std::vector<FontLetter> letters;
+    letters.reserve(_settings.Beside.size() + end);
+    for (const char32_t letter : _settings.Beside) letters.push_back(setting.Painted(letter, scanned.Formats.front()));
+    for (std::size_t i = 0; i < end; ++i)
+        if (elements[i].What == TextElement::Kind::Letter)
+            letters.push_back(setting.Painted(elements[i].Letter, scanned.Formats[elements[i].Format]));
+    const std::vector<Glyph> glyphs = _settings.Font->Find(letters);
+    _texture = _settings.Font->Texture();
+
+    _vertices.reserve(4 * static_cast<std::size_t>(_quadsBefore.back()));
+    auto glyph = glyphs.begin() + static_cast<std::ptrdiff_t>(_settings.Beside.size());
+    for (std::size_t i = 0; i < end; ++i) {
+        if (!elements[i].HasQuad()) continue;
+        const bool isLetter = elements[i].What == TextElement::Kind::Letter;
+        const Rect box =
+            isLetter ? glyph->Box : Rect{0, 0, setting.Places[i + 1] - setting.Places[i], setting.QuadHeight(elements[i])};
+        const UiQuad quad =
+            QuadOver({pens[i].x + box.x, pens[i].y + box.y, box.width, box.height}, isLetter ? (glyph++)->Uv : Rect());
+        _vertices.insert(_vertices.end(), quad.begin(), quad.end());
     }
-    _repackings = _settings.Font->Repackings();
 
     for (std::size_t line = 0; line < shown; ++line)
         for (std::size_t i = setting.Lines[line].Begin; i < setting.Lines[line].End; ++i) {

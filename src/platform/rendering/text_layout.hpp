@@ -3,7 +3,7 @@
 // A text is a row of UTF-16 units. Its tags are <b>, <i>, <size=20>, <color=#FF8800> with their ends, and <quad size=20 width=1.5 />,
 // an empty place that others fill. It stands on the base line, is as high as its size (by default the letters'), and as wide as that
 // times its width. Anything else is plain text, also a tag without its end. Every letter and every <quad> makes one quad. White
-// space, line breaks and the other tags make none.
+// space, line breaks and the other tags make none. Players write tags too: none makes letters larger than 200.
 //
 // Lengths are in pixels, with y upward from the pivot of the rectangle. One unit of the canvas has `ScaleFactor` of them.
 #pragma once
@@ -84,6 +84,8 @@ struct TextSettings {
     Vec2 Pivot;    // of the rectangle
     // No line breaks inside these: pictures that take several quads. In text order.
     std::vector<TextRange> Together;
+    // Letters in the plain format that the caller draws beside the text, out of the same texture.
+    std::u32string Beside;
 
     bool operator==(const TextSettings&) const = default;
 };
@@ -134,7 +136,7 @@ private:
 
     std::u16string _text;
     TextSettings _settings;
-    std::uint32_t _repackings = 0;  // of the font, when the letters were drawn
+    std::shared_ptr<Texture> _texture;  // of the font, when the letters were drawn
     std::vector<UiVertex> _vertices;
     std::vector<TextLine> _lines;
     std::vector<TextCursor> _cursors;

@@ -73,7 +73,11 @@ Vec2 Graphic::Snapped(Vec2 point) const {
     if (!canvas || !canvas->PixelPerfect) return point;
     const platform::Camera* const camera = canvas->Camera.Get();
     const Vec2 onScreen = Camera::ToScreen(camera, Rectangle().ToWorld({point.x, point.y, 0}));
-    return Rectangle().FromScreen({std::round(onScreen.x), std::round(onScreen.y)}, camera);
+    const Vec2 snapped = Rectangle().FromScreen({std::round(onScreen.x), std::round(onScreen.y)}, camera);
+    // A popup grows from nothing: the part of a pixel by which something moves while it is small would be a long way afterwards.
+    const Vec2 moved = (snapped - point) * canvas->ScaleFactor();
+    constexpr float most = 0.51f;  // of a pixel, on each axis
+    return std::abs(moved.x) <= most && std::abs(moved.y) <= most ? snapped : point;
 }
 
 Rect Graphic::SnappedArea() const {

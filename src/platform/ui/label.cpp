@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "platform/basics/flag_scope.hpp"
 #include "platform/basics/text.hpp"
 
 namespace platform {
@@ -49,27 +48,7 @@ TextSettings Label::Settings(Vec2 extents) const {
 
 float Label::PreferredWidth() const { return MeasureText(ToUtf16(_text), Settings({})).x / PixelsPerUnit(); }
 float Label::PreferredHeight() const {
-    return MeasureText(ToUtf16(_text), Settings({SnappedArea().width, 0})).y / PixelsPerUnit();
-}
-
-void Label::FollowFont(const std::shared_ptr<platform::Font>& font) {
-    if (font == _followed) return;
-    const Delegate<void()> repacked(this, &Label::WhenFontRepacked);
-    if (_followed) _followed->Repacked.Remove(repacked);
-    _followed = font;
-    if (_followed) _followed->Repacked.Add(repacked);
-}
-
-void Label::WhenFontRepacked() {
-    if (!_draws) MarkVertices();
-}
-
-void Label::WhenDisabled() { FollowFont(nullptr); }
-
-void Label::RebuildVertices() {
-    FollowFont(Font());
-    const FlagScope drawing(_draws);
-    Graphic::RebuildVertices();
+    return MeasureText(ToUtf16(_text), Settings({Rectangle().Size().x, 0})).y / PixelsPerUnit();
 }
 
 void Label::FillMesh(MeshBuilder& mesh) {
@@ -79,6 +58,7 @@ void Label::FillMesh(MeshBuilder& mesh) {
 void Label::AddText(const TextLayout& layout, MeshBuilder& mesh) const {
     const std::vector<UiVertex>& vertices = layout.Vertices();
     if (vertices.empty()) return;
+    mesh.Vertices.reserve(mesh.Vertices.size() + vertices.size());
     const float unit = 1 / PixelsPerUnit();
     const Vec2 first = Vec2{vertices[0].Position.x, vertices[0].Position.y} * unit, moved = Snapped(first) - first;
     for (std::size_t i = 0; i + 3 < vertices.size(); i += 4) {

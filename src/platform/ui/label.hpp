@@ -58,8 +58,6 @@ public:
     float PreferredWidth() const override;
     float PreferredHeight() const override;
 
-    void WhenDisabled() override;
-
     static void Members(auto& self, auto&& v) {
         Graphic::Members(self, v);
         v("Text", self._text), v("Font", self._font), v("FontSize", self._fontSize), v("FontStyle", self._fontStyle);
@@ -69,7 +67,6 @@ public:
     }
 
 protected:
-    void RebuildVertices() override;
     void FillMesh(MeshBuilder& mesh) override;
     // The whole of a laid-out text, in units of the canvas.
     void AddText(const TextLayout& layout, MeshBuilder& mesh) const;
@@ -82,8 +79,6 @@ private:
         MarkLayout();
         MarkVertices();
     }
-    void FollowFont(const std::shared_ptr<platform::Font>& font);
-    void WhenFontRepacked();
 
     std::string _text;
     std::shared_ptr<platform::Font> _font;
@@ -97,8 +92,6 @@ private:
     std::int32_t _bestFitMinSize = 10, _bestFitMaxSize = 40;
 
     TextLayout _layout;
-    std::shared_ptr<platform::Font> _followed;  // whose repacking it hears of
-    bool _draws = false;
 };
 
 }  // namespace platform

@@ -90,6 +90,17 @@ TEST_F(TextLayoutTest, BreaksLinesWhereReadersExpectIt) {
     EXPECT_THAT(Lines("abcdefgh中文"), ElementsAre("abcdefgh中文"));
     EXPECT_THAT(Lines("abcdefghi中文"), ElementsAre("abcdefghi中", "文"));
     EXPECT_THAT(Lines("一二三四五六七八九十，"), ElementsAre("一二三四五六七八九", "十，"));
+    EXPECT_THAT(Lines("一二三四五六七八九十!"), ElementsAre("一二三四五六七八九", "十!"));
+    EXPECT_THAT(Lines("一二三四五六七八九（十"), ElementsAre("一二三四五六七八九", "（十"));
+    EXPECT_THAT(Lines("一二三四五六七八九(十"), ElementsAre("一二三四五六七八九", "(十"));
+    EXPECT_THAT(Lines("一二三四五六七八“九”十"), ElementsAre("一二三四五六七八", "“九”十"));
+    EXPECT_THAT(Lines("一二三四五六七八, 九十"), ElementsAre("一二三四五六七八, ", "九十"));
+    EXPECT_THAT(Lines("Attack now !"), ElementsAre("Attack ", "now !"));
+    EXPECT_THAT(Lines("0123456789!"), ElementsAre("012345678", "9!"));
+    EXPECT_THAT(Lines("!!!!!!!!!!!!"), ElementsAre("!!!!!!!!!!", "!!"));  // there is no better place
+    EXPECT_THAT(Lines("012345678e\u0301"), ElementsAre("012345678", "e\u0301"));
+    EXPECT_THAT(Lines("一二三四五六七八e\u0301\u0302"), ElementsAre("一二三四五六七八", "e\u0301\u0302"));
+    EXPECT_THAT(Lines("one two\u00A0three"), ElementsAre("one ", "two\u00A0three"));
     EXPECT_THAT(Lines("<b>abcdefgh</b> ij"), ElementsAre("<b>abcdefgh</b> ", "ij"));
     Settings.Horizontal = HorizontalOverflow::Overflow;
     EXPECT_THAT(Lines("one two three\n4"), ElementsAre("one two three\n", "4"));
@@ -133,6 +144,8 @@ TEST_F(TextLayoutTest, SizesAndQuads) {
     EXPECT_EQ(Quad(2), (Rect{30, -40, 60, 40}));
     EXPECT_EQ(Quad(3), (Rect{90, -40, 10, 10}));
     EXPECT_EQ(Layout.Vertices()[8].Uv0, Vec4{});
+    Layout.Update("<size=1000>a</size><size=200>a</size>", Settings);  // as large as it gets
+    EXPECT_EQ(Quad(0).width, Quad(1).width);
     Layout.Update("<size=1000000>a</size><quad size=1e30 width=-3/><size=nan>b</size>", Settings);
     for (const UiVertex& vertex : Layout.Vertices()) EXPECT_LT(std::abs(vertex.Position.x) + std::abs(vertex.Position.y), 10000);
 }
@@ -201,30 +214,68 @@ TEST_F(TextLayoutTest, LaysOutAgainOnlyWhatChanged) {
     EXPECT_EQ(Font->Drawn, 0);
     EXPECT_EQ(Layout.Vertices()[0].Color, (Color32{0, 0, 255, 128}));
     EXPECT_EQ(Layout.Vertices()[4].Color, (Color32{255, 0, 0, 64}));
-    Font->Repack();
+    Font->StartTexture();
     Layout.Update(text, Settings);
     EXPECT_EQ(Font->Drawn, 2);
 }
 
-TEST(Font, DejaVuSans) {
-    const auto font = OpenFont(ReadFile("/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"), 128);
+TEST_F(TextLayoutTest, FitsAtEveryScaleWhereItFitsAtOne) {
+    Settings.Font = OpenFont(ReadFile("/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"));
+    const std::u16string text = u"Attack at <b>dawn</b>, <size=13>commander</size>!";
+    for (const int size : {11, 20, 33}) {
+        Settings.FontSize = size;
+        Settings.ScaleFactor = 1;
+        Settings.Extents = {};
+        Settings.Extents = MeasureText(text, Settings);
+        for (Settings.ScaleFactor = 0.3f; Settings.ScaleFactor < 4; Settings.ScaleFactor += 0.013f) {
+            Layout.Update(text, Settings);
+            EXPECT_TRUE(Layout.Fits()) << size << " at " << Settings.ScaleFactor;
+            EXPECT_EQ(Layout.Lines().size(), 1u) << size << " at " << Settings.ScaleFactor;
+        }
+    }
+}
+
+namespace {
+
+class FontTest : public testing::Test {
+protected:
+    std::shared_ptr<Font> Open(int textureSize, int largestTexture) const { return OpenFont(File, textureSize, largestTexture); }
+    static std::vector<FontLetter> Letters(std::u32string_view text, int pixels = 32) {
+        std::vector<FontLetter> letters;
+        for (const char32_t letter : text) letters.push_back({letter, pixels, FontStyle::Normal});
+        return letters;
+    }
+    // What the texture shows there.
+    static std::vector<std::uint8_t> Picture(const Glyph& glyph, const Texture& texture) {
+        const auto pixels = [&](float share) { return std::size_t(std::lround(share * float(texture.Width))); };
+        const std::size_t side = pixels(1);
+        std::vector<std::uint8_t> picture;
+        for (std::size_t row = side - pixels(glyph.Uv.y + glyph.Uv.height); row < side - pixels(glyph.Uv.y); ++row)
+            for (std::size_t column = pixels(glyph.Uv.x); column < pixels(glyph.Uv.x + glyph.Uv.width); ++column)
+                picture.push_back(texture.Opacity[row * side + column]);
+        return picture;
+    }
+    std::vector<std::uint8_t> Alone(char32_t letter) const {
+        const auto font = Open(64, 64);
+        return Picture(font->Find(Letters({&letter, 1}))[0], *font->Texture());
+    }
+
+    const std::string File = ReadFile("/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf");
+};
+
+}  // namespace
+
+TEST_F(FontTest, PaintsItsLetters) {
+    const auto font = Open(128, 128);
     ASSERT_TRUE(font);
     EXPECT_FALSE(OpenFont("no font"));
     EXPECT_TRUE(font->Has('A'));
     EXPECT_FALSE(font->Has(U'中'));
+    EXPECT_FLOAT_EQ(font->Advance('A', 32.5f, FontStyle::Normal), 32.5f * 1401 / 2048);
 
-    TextLayout layout;
-    TextSettings settings;
-    settings.Font = font;
-    settings.FontSize = 32;
-    settings.Extents = {500, 50};
-    settings.Pivot = {0, 1};
-    layout.Update("AA A", settings);
-    EXPECT_FLOAT_EQ(layout.Cursors()[1].Position.x, 32 * 1401 / 2048.0f);
-    EXPECT_FLOAT_EQ(layout.Cursors()[3].Position.x, 32 * (2 * 1401 + 651) / 2048.0f);
     // Its stem is painted: the middle of the letter, a quarter of its height up, is the bar of the A.
+    const Glyph glyph = font->Find(Letters(U"A"))[0];
     const Texture& texture = *font->Texture();
-    const Glyph glyph = font->Find('A', 32, FontStyle::Normal);
     EXPECT_NEAR(glyph.Box.height, 32 * 1493 / 2048.0f, 1);
     const auto column = std::size_t((glyph.Uv.x + glyph.Uv.width / 2) * 128);
     int painted = 0;
@@ -232,32 +283,37 @@ TEST(Font, DejaVuSans) {
     EXPECT_GE(painted, 3);
     EXPECT_EQ(texture.Opacity[127 * 128], 0);
 
-    // A texture that is full gives way to another one, and a text that it happened to is whole.
-    int repacked = 0;
-    font->Repacked.Add([&] { ++repacked; });
-    layout.Update("ABCDEFGHIJ", settings);
-    layout.Update("KLMNOPQRSTUVWXYZ", settings);
-    EXPECT_GT(repacked, 0);
-    EXPECT_NE(font->Texture().get(), &texture);
-    const Glyph k = font->Find('K', 32, FontStyle::Normal);
-    EXPECT_EQ(layout.Vertices()[3].Uv0, (Vec4{k.Uv.x, k.Uv.y, 0, 0}));
+    const std::uint32_t revision = texture.Revision;
+    font->Find(Letters(U"A"));
+    EXPECT_EQ(texture.Revision, revision);
+    font->Find(Letters(U"AB"));
+    EXPECT_GT(texture.Revision, revision);
 }
 
-TEST(Font, WhoHearsOfANewTextureMayDrawAtOnce) {
-    const std::string file = ReadFile("/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf");
-    const auto pictureOf = [](Font& font, char32_t letter) {
-        const Rect uv = font.Find(letter, 32, FontStyle::Normal).Uv;
-        const auto pixels = [](float share) { return static_cast<std::size_t>(std::lround(share * 64)); };
-        std::vector<std::uint8_t> picture;
-        for (std::size_t row = 64 - pixels(uv.y + uv.height); row < 64 - pixels(uv.y); ++row)
-            for (std::size_t column = pixels(uv.x); column < pixels(uv.x + uv.width); ++column)
-                picture.push_back(font.Texture()->Opacity[row * 64 + column]);
-        return picture;
-    };
-    const auto font = OpenFont(file, 64);
-    int repacked = 0;
-    font->Repacked.Add([&] { ++repacked, font->Find('.', 32, FontStyle::Normal); });
-    for (const char32_t letter : std::u32string(U"ABCDEFGH"))
-        EXPECT_EQ(pictureOf(*font, letter), pictureOf(*OpenFont(file, 64), letter));
-    EXPECT_GT(repacked, 0);
+TEST_F(FontTest, TheLettersOfATextShareATexture) {
+    const auto font = Open(64, 256);
+    const std::pair<std::u32string_view, int> cases[]{
+        {U"AB", 64},    {U"BCDE", 64}, {U"ABCDEFGHIJKL", 128}, {U"KLMNOPQRSTUVWXYZabcdefghijklmnopqrst", 256},
+        {U"ABCD", 256}, {U"M", 256}};
+    for (const auto& [text, size] : cases) {
+        const auto glyphs = font->Find(Letters(text));
+        EXPECT_EQ(font->Texture()->Width, size) << text.size();
+        for (std::size_t i = 0; i < text.size(); ++i) EXPECT_EQ(Picture(glyphs[i], *font->Texture()), Alone(text[i])) << i;
+    }
+}
+
+TEST_F(FontTest, ALetterWithoutRoomIsEmptyAndNeverAnother) {
+    const auto font = Open(64, 64);
+    const std::u32string_view text = U"ABCDEFGHIJKLMNOP";
+    const auto glyphs = font->Find(Letters(text));
+    std::size_t shown = 0;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        if (glyphs[i].Box.width == 0) continue;
+        ++shown;
+        EXPECT_EQ(Picture(glyphs[i], *font->Texture()), Alone(text[i])) << i;
+    }
+    EXPECT_GE(shown, 4u);
+    EXPECT_LT(shown, text.size());
+    EXPECT_EQ(font->Find(Letters(U"A", 200))[0].Box, Rect());
+    EXPECT_EQ(Picture(font->Find(Letters(U"P"))[0], *font->Texture()), Alone('P'));  // there is room for it alone
 }

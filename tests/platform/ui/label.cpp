@@ -1,5 +1,7 @@
 #include "platform/ui/label.hpp"
 
+#include <cmath>
+
 #include "platform/device/files.hpp"
 #include "platform/ui/button.hpp"
 #include "platform/ui/canvas.hpp"
@@ -43,21 +45,51 @@ TEST_F(LabelTest, DrawsForThePixelsOfItsCanvas) {
     EXPECT_EQ(label.PreferredWidth(), 20);
 }
 
-TEST_F(LabelTest, FollowsItsFontToAnotherTexture) {
+TEST_F(LabelTest, KeepsTheTextureThatItWasDrawnFrom) {
     Label& label = World.Create("label").Add<Label>();
     label.SetText("abc");
     RunFrames(1);
+    const auto before = Font->Texture();
     Font->Drawn = 0;
-    Font->Repack();
+    Font->StartTexture();
+    RunFrames(1);
+    EXPECT_EQ(Font->Drawn, 0);
+    EXPECT_EQ(label.DrawnTexture, before);
+    label.SetColor({1, 0, 0, 1});
     RunFrames(1);
     EXPECT_EQ(Font->Drawn, 3);
-    label.SetEnabled(false);
-    EXPECT_EQ(Font->Repacked.Count(), 0u);
-    label.SetFont(nullptr);
+    EXPECT_EQ(label.DrawnTexture, Font->Texture());
+
     Label::DefaultFont = nullptr;
-    label.SetEnabled(true);
+    label.MarkVertices();
     RunFrames(1);
     EXPECT_THAT(label.DrawnMesh->Vertices, SizeIs(0));
+}
+
+TEST_F(LabelTest, BeginsAtAWholePixelWhereItsCanvasWantsThat) {
+    Canvas& canvas = World.Create("canvas").Add<Canvas>();
+    canvas.PixelPerfect = true;
+    Label& popup = World.Create("popup", &canvas.Owner()).Add<Label>();
+    popup.SetText("one line");
+    for (const float scale : {1.0f, 1.3f, 0.77f})
+        for (float x = 0; x < 3; x += 0.17f) {
+            canvas.SetScaleFactor(scale);
+            popup.Rectangle().SetAnchoredPosition({x, x / 2});
+            popup.Rectangle().SetSizeDelta({popup.PreferredWidth(), 100});
+            EXPECT_FLOAT_EQ(popup.PreferredHeight(), 14) << scale << " at " << x;
+            // Also when it was drawn before it grew.
+            for (const float before : {1.0f, 0.01f, 0.0f}) {
+                popup.Rectangle().SetLocalScale({before, before, before});
+                popup.MarkVertices();
+                RunFrames(1);
+                popup.Rectangle().SetLocalScale({1, 1, 1});
+                const Vec2 place = Camera::ToScreen(nullptr, popup.Rectangle().ToWorld(popup.DrawnMesh->Vertices.at(0)));
+                const Vec2 corner = Camera::ToScreen(nullptr, popup.Rectangle().WorldCorners()[1]);
+                EXPECT_LE(std::hypot(place.x - corner.x, place.y - corner.y), 1.2f) << scale << " at " << x << " from " << before;
+                if (before == 1) EXPECT_NEAR(place.x, std::round(place.x), 0.001f) << scale << " at " << x;
+                if (before == 1) EXPECT_NEAR(place.y, std::round(place.y), 0.001f) << scale << " at " << x;
+            }
+        }
 }
 
 // Set KEEP_PICTURES to a folder to look at it.

@@ -164,7 +164,8 @@ TEST_F(TemplateTest, CopiesStandWhereTheyAreToldTo) {
 
 TEST_F(TemplateTest, MembersNameTheirAssets) {
     UseAssetFiles([](const std::string& path) -> std::optional<std::string> {
-        if (path == "Icons.png") return std::string("\x89PNG\r\n\x1a\n\0\0\0\x0dIHDR\0\0\0\x40\0\0\0\x20", 24);
+        if (path == "Icons.png" || path == "Whole.png")
+            return std::string("\x89PNG\r\n\x1a\n\0\0\0\x0dIHDR\0\0\0\x40\0\0\0\x20", 24);
         if (path == "Gold.json") return R"({"Texture": "Icons.png", "Area": {"x": 32, "width": 32, "height": 32}})";
         if (path == "Glow.json") return R"({"Shader": "UI/Glow", "Numbers": {"_Width": 2}, "Colors": {"_Tint": "red"}})";
         if (path == "Flag.json") return R"({"Vertices": [{}, {"y": 2}, {"x": 4}], "Triangles": [0, 1, 2]})";
@@ -184,6 +185,9 @@ TEST_F(TemplateTest, MembersNameTheirAssets) {
     ASSERT_TRUE(image.Sprite());
     EXPECT_EQ(image.Sprite()->Area, (Rect{32, 0, 32, 32}));
     EXPECT_EQ(image.Sprite()->Texture, page->Children()[0]->Get<RawImage>()->Texture());
+    EXPECT_EQ(image.Sprite()->Texture, LoadAsset<Sprite>("Icons.png")->Texture);
+    const auto whole = LoadAsset<Sprite>("Whole.png");  // first as a sprite
+    EXPECT_EQ(whole->Texture, LoadAsset<Texture>("Whole.png"));
     EXPECT_EQ(image.Sprite()->OuterUv(), (Rect{0.5f, 0, 0.5f, 1}));
     EXPECT_EQ(*image.Material()->Find<float>("_Width"), 2);
     EXPECT_EQ(*image.Material()->Find<Color>("_Tint"), (Color{1, 0, 0, 1}));
