@@ -103,8 +103,8 @@ function(room_benchmarks name)
   set_property(GLOBAL APPEND PROPERTY BENCHMARKS ${name})
 endfunction()
 
-# room_fuzzers(platform core): each source of this folder as a fuzzer of its own. As a test it runs for a few seconds; started by
-# hand it goes on until it finds something.
+# room_fuzzers(platform core): each source of this folder as a fuzzer of its own. As a test it runs for a few seconds and begins with
+# the files in the folder beside it that has its name, if there is one; started by hand it goes on until it finds something.
 function(room_fuzzers)
   room_sources(sources)
   foreach(source IN LISTS sources)
@@ -112,6 +112,12 @@ function(room_fuzzers)
     add_executable(fuzz_${name} ${source})
     target_link_libraries(fuzz_${name} PRIVATE ${ARGN})
     target_link_options(fuzz_${name} PRIVATE -fsanitize=fuzzer)
-    add_test(NAME fuzz_${name} COMMAND fuzz_${name} -max_total_time=5 -rss_limit_mb=512 -print_final_stats=0)
+    cmake_path(REMOVE_EXTENSION source OUTPUT_VARIABLE folder)
+    file(GLOB seeds CONFIGURE_DEPENDS ${folder}/*)
+    list(JOIN seeds "," seeds)
+    if(seeds)
+      set(seeds -seed_inputs=${seeds})
+    endif()
+    add_test(NAME fuzz_${name} COMMAND fuzz_${name} -max_total_time=10 -rss_limit_mb=512 -print_final_stats=0 ${seeds})
   endforeach()
 endfunction()

@@ -13,14 +13,9 @@ std::int32_t ViewUserProfile::GetDisplayCombatPower(BattleCountry battleCountry)
     return found == _combatPower->end() ? 0 : found->second;
 }
 
-const std::shared_ptr<::Dorrik::BattleStats>& ViewUserProfile::BattleStats() {
+std::shared_ptr<::Dorrik::BattleStats>& ViewUserProfile::StatsOrEmpty() const {
     if (!_battleStats) _battleStats = std::make_shared<::Dorrik::BattleStats>();
     return _battleStats;
-}
-
-void ViewUserProfile::SetBattleStats(std::shared_ptr<::Dorrik::BattleStats> value) {
-    _battleStats = std::move(value);
-    BattleStats();
 }
 
 void ViewUserProfile::UpdateNow() { _updateAt = TimeManager::ServerTimestampL(); }

@@ -78,7 +78,7 @@ public:
     std::int32_t GetDisplayCombatPower(BattleCountry battleCountry) const override;
     std::int32_t BeZanCnt() const override { return _beZanCnt; }
     const std::shared_ptr<Profile::HonorTask>& HonorTask() const override { return _honorTask; }
-    const std::shared_ptr<::Dorrik::BattleStats>& BattleStats() override;
+    const std::shared_ptr<::Dorrik::BattleStats>& BattleStats() override { return StatsOrEmpty(); }
     bool ShowBattleDataRecord() const override { return _showBattleDataRecord; }
 
     void SetPlayerId(std::int64_t value) { _playerId = value; }
@@ -98,7 +98,7 @@ public:
     void SetBeZanCnt(std::int32_t value) override { _beZanCnt = value; }
     void SetHonorTask(std::shared_ptr<Profile::HonorTask> value) { _honorTask = std::move(value); }
     // Null for empty ones.
-    void SetBattleStats(std::shared_ptr<::Dorrik::BattleStats> value);
+    void SetBattleStats(std::shared_ptr<::Dorrik::BattleStats> value) { _battleStats = std::move(value); }
     void SetShowBattleDataRecord(bool value) { _showBattleDataRecord = value; }
 
     // When the profile was stamped, in seconds on the server's clock; 0 for never. It then doesn't age.
@@ -115,13 +115,13 @@ public:
         v("RegularTotalScore", self._regularTotalScore), v("RegularSeasonScore", self._regularSeasonScore);
         v("LadderMaxScore", self._ladderMaxScore), v("LadderSeasonScore", self._ladderSeasonScore);
         v("CombatPower", self._combatPower), v("BeZanCnt", self._beZanCnt), v("HonorTask", self._honorTask);
-        v("_battleStats", self._battleStats, platform::JsonName{"BattleStats"});
+        v("_battleStats", self.StatsOrEmpty(), platform::JsonName{"BattleStats"});
         v("ShowBattleDataRecord", self._showBattleDataRecord);
     }
 
 private:
-    friend platform::MemberAccess;
-    void OnDeserialized() { BattleStats(); }
+    // Made when they are first asked for, which writing does too.
+    std::shared_ptr<::Dorrik::BattleStats>& StatsOrEmpty() const;
 
     std::int64_t _playerId{};
     std::optional<std::string> _userAlias;
@@ -139,7 +139,7 @@ private:
     CombatPowers _combatPower;
     std::int32_t _beZanCnt{};
     std::shared_ptr<Profile::HonorTask> _honorTask;
-    std::shared_ptr<::Dorrik::BattleStats> _battleStats = std::make_shared<::Dorrik::BattleStats>();
+    mutable std::shared_ptr<::Dorrik::BattleStats> _battleStats;
     bool _showBattleDataRecord{};
     std::int64_t _updateAt = 0;
     bool _isDirty = false;

@@ -55,7 +55,12 @@ TEST_F(ViewUserProfileTest, AlwaysHasStatistics) {
     EXPECT_THAT(Serialize(profile), EndsWith(Bytes("FF 02 00000000 00000000 00")));
     profile.BattleStats()->FavorArmsId = 3;
     EXPECT_EQ(profile.BattleStats()->FavorArmsId, 3);
-    EXPECT_NE(Deserialize<ViewUserProfile>(Bytes("FF")).BattleStats(), nullptr);
+
+    const auto absent = Deserialize<ViewUserProfile>(Bytes("FF"));
+    EXPECT_THAT(Serialize(absent), EndsWith(Bytes("FF 02 00000000 00000000 00")));
+    const ViewUserProfile taken = std::move(profile);
+    EXPECT_THAT(Serialize(profile), EndsWith(Bytes("FF 02 00000000 00000000 00")));
+    EXPECT_THAT(Serialize(taken), EndsWith(Bytes("FF 02 00000000 03000000 00")));
 }
 
 TEST_F(ViewUserProfileTest, IsDirtyForGood) {

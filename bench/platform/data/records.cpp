@@ -1,5 +1,6 @@
-// Compact records against cereal's binary archive over memory, and against the same bytes copied by hand: the least that any
-// serialiser has to do. Writing and reading apart, each into what it has used before.
+// Compact records against cereal's binary archive over memory, and against the code one would write by hand: member after member is
+// copied, without a check. That is no lower limit: where all members have a fixed width, records are read faster. Writing and
+// reading apart, each into what it has used before.
 #include "platform/data/records.hpp"
 
 #include <benchmark/benchmark.h>

@@ -39,15 +39,22 @@ extern "C" int LLVMFuzzerTestOneInput(const char* data, std::size_t size) {
     search.SetWords(list);
     search.SetSkipped(skipped);
 
-    std::string expected = text;
-    std::vector<bool> masked(text.size());
-    bool any = false;
-    for (std::size_t end = 1; end <= text.size(); ++end)
-        for (const std::string_view word : list)
-            if (!word.empty()) any |= IsAt(std::string_view(text).substr(0, end), word, masked);
+    // Lists with many skipped characters may cost a word that has some itself, where others interrupt it.
+    const auto hasSkipped = [](std::string_view word) { return word.find_first_of(skipped) != word.npos; };
+    std::size_t own = 0;
+    for (const std::string_view word : list) own += hasSkipped(word) ? word.size() : 0;
+    std::vector<bool> possible(text.size()), certain(text.size());
+    for (std::size_t end = 1; end <= text.size(); ++end) {
+        const std::string_view before = std::string_view(text).substr(0, end);
+        for (const std::string_view word : list) {
+            if (word.empty() || !IsAt(before, word, possible)) continue;
+            if (own <= 6 || !hasSkipped(word) || before.ends_with(word)) IsAt(before, word, certain);
+        }
+    }
+    const std::string replaced = search.Replace(text, '*');
     for (std::size_t i = 0; i < text.size(); ++i)
-        if (masked[i]) expected[i] = '*';
-    if (search.Replace(text, '*') != expected || search.IsAnyIn(text) != any) std::abort();
+        if (replaced[i] == '*' ? !possible[i] : certain[i] || replaced[i] != text[i]) std::abort();
+    if (search.IsAnyIn(text) != (replaced != text)) std::abort();
     search.Replace({data, size}, '*');
     return 0;
 }

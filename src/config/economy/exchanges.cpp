@@ -4,6 +4,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <unordered_map>
+#include <unordered_set>
 
 #include "config/core/res_utils.hpp"
 #include "config/core/row_search.hpp"
@@ -24,18 +26,26 @@ ResExchangeCfgItem* ResExchangeCfgData::FindExchange(const std::optional<std::st
                     [&](const ResExchangeCfgItem& row) { return row.DestRes.Num > 0 && row.DestRes.ResId == destRes; });
 }
 
-// An exchange may be paid with what another one yields, and these may lead in a circle.
+// From diamonds to what they buy, and on to what that buys. Exchanges may lead in a circle.
 void ResExchangeCfgData::PostInit() {
-    for (const ResExchangeCfgItem* row : DataList()) {
-        const ResExchangeCfgItem* exchange = row->DestRes.Num > 0 ? row : nullptr;
-        for (std::size_t steps = 0; exchange && steps < DataList().size(); ++steps) {
-            if (exchange->ExchangeRes.ResId == "diamond") {
-                ExchangeTopRes[row->DestRes.ResId.value_or("")] = "diamond";
-                break;
-            }
-            exchange = FindExchange(exchange->ExchangeRes.ResId);
-        }
+    using ResId = std::optional<std::string>;
+    std::unordered_set<ResId> priced;
+    std::unordered_map<ResId, std::vector<ResId>> bought;
+    for (const ResExchangeCfgItem* row : DataList())
+        if (row->DestRes.Num > 0 && priced.insert(row->DestRes.ResId).second)
+            bought[row->ExchangeRes.ResId].push_back(row->DestRes.ResId);
+
+    std::unordered_set<ResId> within{"diamond"};
+    for (std::vector<ResId> next{"diamond"}; !next.empty();) {
+        const ResId paid = next.back();
+        next.pop_back();
+        for (const ResId& resId : bought[paid])
+            if (within.insert(resId).second) next.push_back(resId);
     }
+
+    for (const ResExchangeCfgItem* row : DataList())
+        if (row->DestRes.Num > 0 && within.contains(row->ExchangeRes.ResId))
+            ExchangeTopRes[row->DestRes.ResId.value_or("")] = "diamond";
 }
 
 bool ResExchangeCfgData::TryGetExchangeAmt(const std::string& destStr, std::int64_t destAmt,

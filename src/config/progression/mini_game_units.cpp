@@ -1,5 +1,7 @@
 #include "config/progression/mini_game_units.hpp"
 
+#include <fmt/format.h>
+
 #include "config/core/cfg_provider.hpp"
 #include "platform/basics/text.hpp"
 
@@ -63,7 +65,10 @@ std::int32_t MiniGameArmsUpgradeCfgData::GetMaxLevel(const std::string& id) cons
 std::int32_t MiniGameArmsUpgradeCfgData::GetUpgradeCoin(std::int32_t level, std::int32_t baseCoin) {
     if (level < 2) return 0;
     const auto steps = static_cast<float>(level - 1);
-    return platform::SaturatedInt32(steps * steps * steps) * baseCoin;
+    std::int32_t coins;
+    if (__builtin_mul_overflow(platform::SaturatedInt64(steps * steps * steps), baseCoin, &coins))
+        throw platform::OverflowError(fmt::format("The step to level {} costs more than can be counted.", level));
+    return coins;
 }
 
 }  // namespace Dorrik

@@ -94,7 +94,7 @@ struct MiniGameArmsUpgradeCfgItem : Row<MiniGameArmsUpgradeCfgItem> {
 struct MiniGameArmsUpgradeCfgData : MapTable<MiniGameArmsUpgradeCfgItem> {
     // 1 for a unit without a row.
     std::int32_t GetMaxLevel(const std::string& id) const;
-    // What the step to a level costs. It rises steeply.
+    // What the step to a level costs. It rises steeply: an OverflowError for one beyond 32 bits.
     static std::int32_t GetUpgradeCoin(std::int32_t level, std::int32_t baseCoin);
 };
 

@@ -18,8 +18,19 @@
 namespace platform {
 
 class Value;
+
+// A map's places come from the low bits of the hash, and that of a number is the number itself.
+template <class K>
+struct MixedHash {
+    std::size_t operator()(const K& key) const {
+        std::uint64_t bits = std::hash<K>()(key);
+        bits = (bits ^ bits >> 32) * 0x9E3779B97F4A7C15;
+        return bits ^ bits >> 32;
+    }
+};
+
 // Maps enumerate in the order of insertion. They are one array, quick to fill and to walk: an insertion may move all entries.
-template <class K, class V, class Hash = std::hash<K>, class Equal = std::equal_to<K>>
+template <class K, class V, class Hash = MixedHash<K>, class Equal = std::equal_to<K>>
 using OrderedMap = tsl::ordered_map<K, V, Hash, Equal, std::allocator<std::pair<K, V>>, std::vector<std::pair<K, V>>>;
 using ValueList = std::vector<Value>;
 using ValueMap = OrderedMap<std::string, Value>;

@@ -75,9 +75,9 @@ std::uint32_t WordSearch::Next(std::uint32_t node, std::uint32_t letter) const {
     return letter;
 }
 
-// Whether the spelling of one node ends with that of another.
+// Whether the spelling of one node ends with that of another. Longer spellings have higher numbers.
 bool WordSearch::EndsWith(std::uint32_t node, std::uint32_t end) const {
-    while (node != end && node != 0) node = _nodes[node].Fallback;
+    while (node > end) node = _nodes[node].Fallback;
     return node == end;
 }
 
@@ -147,33 +147,38 @@ void WordSearch::SetSkipped(std::string_view characters) {
 
 template <class F>
 void WordSearch::Scan(std::string_view text, F found) const {
-    // One state but for skipped characters that are in words too: these are taken both ways.
-    std::vector<std::uint32_t> states{0};
-    const auto keepOne = [&] {
-        if (states.size() == 1) return;
-        std::ranges::sort(states);
-        states.erase(std::unique(states.begin(), states.end()), states.end());
-    };
-    for (const char *at = text.data(), *end = at + text.size(); at != end;) {
+    // The first reading passes over skipped characters; the others take some of them, which words may have too.
+    std::vector<std::uint32_t> readings{0};
+    constexpr std::size_t mostReadings = 8;
+    bool areTooMany = false;
+    const char* const end = text.data() + text.size();
+    for (const char* at = text.data(); at != end;) {
         const std::uint32_t entry = Entry(TakeCharacter(at, end));
         const std::uint32_t letter = entry & letterOf;
-        if (entry & skipped) {
-            if (letter == 0) continue;
-            for (std::size_t i = states.size(); i-- > 0;) {
-                const std::uint32_t next = Next(states[i], letter);
-                if (_nodes[next].Word != 0 && found(_nodes[next].Word, at)) return;
-                // What the old place can still become, the new one can too where it ends with the same letters.
-                if (EndsWith(next, states[i])) states[i] = next;
-                else states.push_back(next);
-            }
-            keepOne();
-            continue;
+        if (entry & skipped && letter == 0) continue;
+        for (std::size_t i = readings.size(); i-- > 0;) {
+            const std::uint32_t next = Next(readings[i], letter);
+            if (_nodes[next].Word != 0 && found(_nodes[next].Word, at)) return;
+            // What the old place can still become, the new one can too where it ends with the same letters.
+            if (!(entry & skipped) || EndsWith(next, readings[i])) readings[i] = next;
+            else readings.push_back(next);
         }
-        for (std::uint32_t& state : states) {
-            state = Next(state, letter);
-            if (_nodes[state].Word != 0 && found(_nodes[state].Word, at)) return;
-        }
-        keepOne();
+        if (readings.size() == 1) continue;
+        const auto others = readings.begin() + 1;
+        std::sort(others, readings.end(), std::greater());
+        auto kept = std::unique(others, readings.end());
+        kept = std::remove_if(others, kept, [&](std::uint32_t reading) { return EndsWith(readings[0], reading); });
+        readings.erase(kept, readings.end());
+        if (readings.size() <= mostReadings) continue;
+        readings.resize(mostReadings);
+        areTooMany = true;
+    }
+    if (!areTooMany) return;
+    // Whatever was left out above: nothing is missed that stands there as it is spelled.
+    std::uint32_t spelled = 0;
+    for (const char* at = text.data(); at != end;) {
+        spelled = Next(spelled, Entry(TakeCharacter(at, end)) & letterOf);
+        if (_nodes[spelled].Word != 0 && found(_nodes[spelled].Word, at)) return;
     }
 }
 
@@ -184,16 +189,22 @@ bool WordSearch::IsAnyIn(std::string_view text) const {
 }
 
 std::string WordSearch::Replace(std::string_view text, char mask) const {
-    std::vector<bool> masked;  // by the first byte of a character
+    std::vector<std::uint32_t> masked;  // by the first byte of a character: the node that it was the last letter of
     Scan(text, [&](std::uint32_t word, const char* at) {
         masked.resize(text.size());
         while (word != 0) {
             const char* const end = at;
             do --at;
             while (Continues(*at));
+            std::uint32_t& here = masked[static_cast<std::size_t>(at - text.data())];
             const char* character = at;
-            if ((Entry(TakeCharacter(character, end)) & letterOf) != _nodes[word].Letter) continue;
-            masked[static_cast<std::size_t>(at - text.data())] = true;
+            // Either way, an earlier word may have gone on from here just as this one would.
+            if ((Entry(TakeCharacter(character, end)) & letterOf) != _nodes[word].Letter) {
+                if (_nodes[here].Parent == word) break;
+                continue;
+            }
+            if (EndsWith(here, word)) break;
+            here = word;
             word = _nodes[word].Parent;
         }
         return false;
@@ -203,8 +214,8 @@ std::string WordSearch::Replace(std::string_view text, char mask) const {
     std::string result;
     result.reserve(text.size());
     std::size_t copied = 0;
-    for (auto next = std::ranges::find(masked, true); next != masked.end(); next = std::find(next + 1, masked.end(), true)) {
-        const auto place = static_cast<std::size_t>(next - masked.begin());
+    for (std::size_t place = 0; place < masked.size(); ++place) {
+        if (masked[place] == 0) continue;
         result.append(text, copied, place - copied) += mask;
         const char* behind = text.data() + place;
         TakeCharacter(behind, text.data() + text.size());

@@ -1,7 +1,8 @@
 // Finds the words of a long list in one pass over a text, however long the list is.
 //
 // Letter case makes no difference, nor do the full-width forms of Latin letters and signs. Characters that are set as skipped may
-// stand inside a word: with "." skipped, "b.a.d" holds "bad". A word that has such a character itself is found as well.
+// stand inside a word: with "." skipped, "b.a.d" holds "bad". A word that has such a character itself is found as well. (Where a
+// text could be the beginning of very many words of this kind, some of them are found only as they are spelled.)
 #pragma once
 
 #include <cstdint>

@@ -36,6 +36,10 @@ std::pair<std::string, Value> ReadEntry(std::string_view line) {
     return {key, number};
 }
 
+std::string Line(const std::string& key, const Value& value) {
+    return ToJson(ValueMap{{key, value.Is<float>() ? ValueMap{{floatMark, value}} : value}}) + '\n';
+}
+
 }  // namespace
 
 Preferences& Preferences::Current() { return *InUse(); }
@@ -43,15 +47,19 @@ void Preferences::Use(std::shared_ptr<Preferences> preferences) { InUse() = std:
 
 Preferences::Preferences(std::string path) : _path(std::move(path)) {
     if (!FileExists(_path)) return;
-    std::istringstream lines(ReadFile(_path));
-    for (std::string line; std::getline(lines, line);) {
+    const std::string text = ReadFile(_path);
+    bool isSound = text.ends_with('\n');
+    std::istringstream lines(text);
+    for (std::string line; std::getline(lines, line); ++_lines) {
         try {
             auto [key, value] = ReadEntry(line);
             _values[std::move(key)] = std::move(value);
         } catch (const Exception& error) {
             Console::Error("A line of the preferences in " + _path + " can't be read and is left out: " + error.Message());
+            isSound = false;
         }
     }
+    if (!isSound) _lines = 0;
 }
 
 std::int32_t Preferences::GetInt(std::string_view key, std::int32_t defaultValue) const {
@@ -76,7 +84,8 @@ void Preferences::Set(std::string_view key, Value value) {
     Value& stored = _values[std::string(key)];
     if (stored == value) return;
     stored = std::move(value);
-    _changed = _unsynced = true;
+    _changed.emplace(key);
+    _unsynced = true;
 }
 
 void Preferences::SetInt(std::string_view key, std::int32_t value) { Set(key, value); }
@@ -86,32 +95,42 @@ void Preferences::SetString(std::string_view key, std::string_view value) { Set(
 bool Preferences::HasKey(std::string_view key) const { return _values.contains(std::string(key)); }
 
 void Preferences::DeleteKey(std::string_view key) {
-    if (_values.erase(std::string(key)) > 0) _changed = _unsynced = true;
+    if (_values.erase(std::string(key)) == 0) return;
+    _changed.emplace(key);
+    _unsynced = true;
+    _lines = 0;
 }
 
 void Preferences::DeleteAll() {
-    if (!_values.empty()) _changed = _unsynced = true;
-    _values.clear();
+    while (!_values.empty()) DeleteKey(std::string(_values.back().first));
 }
 
-void Preferences::Write(bool durable) {
-    _changed = false;  // also after a failure: the next change or Save tries again, not every frame
+void Preferences::WriteAll(bool durable) {
+    _changed.clear();  // also after a failure: the next change or Save tries again, not every frame
+    _lines = 0;
     if (_path.empty()) return;
     std::string lines;
-    for (const auto& [key, value] : _values)
-        lines += ToJson(ValueMap{{key, value.Is<float>() ? ValueMap{{floatMark, value}} : value}}) + '\n';
+    for (const auto& [key, value] : _values) lines += Line(key, value);
     ReplaceFile(_path, lines, durable);
+    _lines = _values.size();
     _unsynced = !durable;
 }
 
 void Preferences::Save() {
-    if (_unsynced) Write(true);
+    if (_unsynced) WriteAll(true);
 }
 
 void Preferences::WriteChanges() {
-    if (!_changed) return;
+    constexpr std::size_t mostReplaced = 2000;  // lines, which take a few milliseconds to read
+    if (_changed.empty()) return;
     try {
-        Write(false);
+        if (_lines == 0 || _lines > _values.size() + mostReplaced || !FileExists(_path)) return WriteAll(false);
+        std::string lines;
+        for (const std::string& key : _changed) lines += Line(key, _values.at(key));
+        const std::size_t written = std::exchange(_lines, 0) + _changed.size();
+        _changed.clear();
+        AppendToFile(_path, lines);
+        _lines = written;
     } catch (const FileError& error) { Console::Error(error.Message()); }
 }
 

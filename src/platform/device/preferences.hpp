@@ -1,8 +1,12 @@
 // The installation's small settings: integers, floats and texts by key, in one file that survives a kill at any moment.
+//
+// The file has a line for each entry, and later lines replace earlier ones: a frame's changes are a few bytes at its end. Only Save,
+// a deletion, and thousands of changes write it anew, which takes many times as long.
 #pragma once
 
 #include <cstdint>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -33,18 +37,19 @@ public:
     void DeleteAll();
 
     // Writes to the disk and waits until it is there. The frame loop also writes whatever changed in a frame, without waiting for
-    // the disk, so that ending the process loses nothing.
+    // the disk, so that ending the process loses nothing: not on another thread, which might come too late.
     void Save();
     void WriteChanges();
 
 private:
     void Set(std::string_view key, Value value);
-    void Write(bool durable);
+    void WriteAll(bool durable);
 
     std::string _path;
     ValueMap _values;
-    bool _changed = false;   // since it was last written
-    bool _unsynced = false;  // since it was last surely on the disk
+    std::size_t _lines = 0;          // in the file; 0 where nothing can be added to it
+    std::set<std::string> _changed;  // the keys, since it was last written
+    bool _unsynced = false;          // since it was last surely on the disk
 };
 
 }  // namespace platform

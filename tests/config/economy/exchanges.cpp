@@ -1,5 +1,7 @@
 #include "config/economy/exchanges.hpp"
 
+#include <chrono>
+
 #include "platform/basics/random.hpp"
 #include "support/game_test.hpp"
 #include "support/test_tables.hpp"
@@ -39,6 +41,15 @@ TEST_F(ExchangesTest, DiamondsBuyByWayOfOtherResources) {
         Install(Exchange("x:1", "y:1"), Exchange("y:1", "diamond:1"), Exchange("z:1", "w:1"), Exchange("a:1", "b:1"),
                 Exchange("b:1", "a:1"), Exchange("c:0", "diamond:1"), Exchange("d:1", "c:1"));
     EXPECT_THAT(exchanges.ExchangeTopRes, ElementsAre(Pair("x", "diamond"), Pair("y", "diamond")));
+}
+
+TEST_F(ExchangesTest, ALongCircleTakesNoLonger) {
+    std::vector<ResExchangeCfgItem> rows;
+    const auto amount = [](int i) { return std::to_string(i % 3000) + ":1"; };
+    for (int i = 0; i < 3000; ++i) rows.push_back(Exchange(amount(i).c_str(), amount(i + 1).c_str()));
+    const auto begin = std::chrono::steady_clock::now();
+    EXPECT_THAT(Install(rows).ExchangeTopRes, IsEmpty());
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(20));
 }
 
 TEST_F(ExchangesTest, PricesAreForWholeBatches) {

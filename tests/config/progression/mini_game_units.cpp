@@ -102,6 +102,9 @@ TEST_F(MiniGameUnits, UpgradesCostMoreEachTime) {
     EXPECT_EQ(table.GetUpgradeCoin(2, 100), 100);
     EXPECT_EQ(table.GetUpgradeCoin(3, 100), 800);
     EXPECT_EQ(table.GetUpgradeCoin(5, 10), 640);
+    EXPECT_EQ(table.GetUpgradeCoin(1291, 1), 2146689024);
+    for (const auto& [level, baseCoin] : {std::pair(60, 20000), {1300, 1}})
+        EXPECT_THROW(table.GetUpgradeCoin(level, baseCoin), platform::OverflowError);
 }
 
 }  // namespace Dorrik

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <random>
 
 using platform::WordSearch;
 
@@ -32,13 +33,26 @@ TEST(WordSearch, MasksEveryWord) {
 }
 
 TEST(WordSearch, WordsOfSkippedCharactersTakeNoLonger) {
-    const std::string word = std::string(2000, '-') + 'x', text(100'000, '-');
-    WordSearch search;
-    const std::string_view words[] = {word};
-    search.SetWords(words);
-    search.SetSkipped("-");
-    const auto begin = std::chrono::steady_clock::now();
-    EXPECT_FALSE(search.IsAnyIn(text));
-    EXPECT_TRUE(search.IsAnyIn(text + "x"));
-    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(5));  // it took minutes when every beginning counted
+    const std::string_view signs = "-=.+*/!?";
+    std::mt19937 random(1);
+    const auto drawSigns = [&](std::size_t count) {
+        std::string text;
+        while (text.size() < count) text += signs[random() % signs.size()];
+        return text;
+    };
+    std::vector<std::string> many;
+    for (int i = 0; i < 2000; ++i) many.push_back(drawSigns(6) + 'x');
+    const std::pair<std::vector<std::string>, std::string> cases[] = {{{std::string(2000, '-') + 'x'}, std::string(100'000, '-')},
+                                                                      {many, drawSigns(10'000)}};
+    for (const auto& [words, text] : cases) {
+        WordSearch search;
+        search.SetWords(std::vector<std::string_view>(words.begin(), words.end()));
+        search.SetSkipped(signs);
+        const auto begin = std::chrono::steady_clock::now();
+        EXPECT_FALSE(search.IsAnyIn(text));
+        const std::string masked = search.Replace(text + words.back() + text, '#');
+        EXPECT_EQ(masked.substr(text.size(), words.back().size()), std::string(words.back().size(), '#'));
+        // It takes minutes when every beginning or every reading counts.
+        EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(20));
+    }
 }

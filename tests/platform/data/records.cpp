@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <chrono>
+
 #include "platform/basics/enum_samples.hpp"
 #include "platform/data/ulid.hpp"
 #include "support/bytes.hpp"
@@ -108,6 +110,17 @@ TEST(Records, PairsOfFixedWidthLieLikeAStructure) {
     EXPECT_EQ(Serialize(Named{{"x", 9}}), Bytes("01000000 FEFFFFFF 01000000 78 09000000"));
     EXPECT_THROW(Deserialize<Narrow>(Bytes("02000000 0500000000000000 09000000 00000000 0500000000000000 09000000 00000000")),
                  DuplicateKeyError);
+}
+
+TEST(Records, AMapTakesNoLongerWhateverItsKeys) {
+    for (const int shift : {0, 20, 44}) {
+        OrderedMap<std::int64_t, std::int8_t> map;
+        for (std::int64_t i = 0; i < 100'000; ++i) map.emplace(i << shift, 0);
+        const std::string bytes = Serialize(map);
+        const auto begin = std::chrono::steady_clock::now();
+        EXPECT_EQ(Deserialize<decltype(map)>(bytes).size(), map.size());
+        EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(20)) << shift;
+    }
 }
 
 TEST(Records, ARecordBothWays) {

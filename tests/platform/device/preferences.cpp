@@ -1,5 +1,8 @@
 #include "platform/device/preferences.hpp"
 
+#include <algorithm>
+#include <filesystem>
+
 #include "platform/device/files.hpp"
 #include "support/game_test.hpp"
 #include "support/temporary_folder.hpp"
@@ -32,9 +35,45 @@ TEST_F(PreferencesTest, KeepTheirKindsBetweenRuns) {
 
 TEST_F(PreferencesTest, TheFrameLoopWritesChanges) {
     Preferences::Use(std::make_shared<Preferences>(Path));
-    Preferences::Current().SetInt("Level", 4);
-    RunFrames(1);
-    EXPECT_EQ(Preferences(Path).GetInt("Level"), 4);
+    Preferences& preferences = Preferences::Current();
+    const auto next = [&] {
+        RunFrames(1);
+        return platform::ReadFile(Path);
+    };
+    preferences.SetInt("Level", 4), preferences.SetString("Name", "x");
+    EXPECT_EQ(next(), "{\"Level\":4}\n{\"Name\":\"x\"}\n");
+    preferences.SetInt("Level", 5), preferences.SetInt("Level", 6);
+    EXPECT_EQ(next(), "{\"Level\":4}\n{\"Name\":\"x\"}\n{\"Level\":6}\n");
+    EXPECT_EQ(Preferences(Path).GetInt("Level"), 6);
+    preferences.DeleteKey("Name");  // nothing of it may stay
+    EXPECT_EQ(next(), "{\"Level\":6}\n");
+
+    for (int i = 0; i < 5000; ++i) preferences.SetInt("Level", i), preferences.WriteChanges();
+    EXPECT_LT(std::ranges::count(next(), '\n'), 3000);
+    EXPECT_EQ(Preferences(Path).GetInt("Level"), 4999);
+    preferences.Save();
+    EXPECT_EQ(next(), "{\"Level\":4999}\n");
+}
+
+TEST_F(PreferencesTest, AFileThatIsBrokenOrGoneIsWrittenAnew) {
+    platform::ReplaceFile(Path, "{\"Level\":4}\n{\"Na");  // the disk was full
+    Preferences preferences(Path);
+    EXPECT_EQ(TakeLines().size(), 1u);
+    preferences.SetInt("A", 1);
+    preferences.WriteChanges();
+    EXPECT_EQ(platform::ReadFile(Path), "{\"Level\":4}\n{\"A\":1}\n");
+
+    std::filesystem::remove(Path);
+    std::filesystem::create_directory(Path);
+    preferences.SetInt("B", 2);
+    preferences.WriteChanges();
+    EXPECT_EQ(TakeLines().size(), 1u);
+    std::filesystem::remove(Path);
+    preferences.WriteChanges();  // not again in every frame
+    EXPECT_FALSE(platform::FileExists(Path));
+    preferences.SetInt("A", 3);
+    preferences.WriteChanges();
+    EXPECT_EQ(platform::ReadFile(Path), "{\"Level\":4}\n{\"A\":3}\n{\"B\":2}\n");
 }
 
 TEST_F(PreferencesTest, ADamagedLineCostsOnlyItself) {
