@@ -1,6 +1,6 @@
-# The key that verifies downloaded code, and the one that signs what this build makes. Without settings the build makes a pair of
-# its own in its folder, worth nothing elsewhere.
-set(DORRIK_MODULE_KEY "" CACHE FILEPATH "Public Ed25519 key (PEM) that verifies code modules")
+# The key that verifies downloaded content, and the one that signs what this build makes. Without settings the build makes a pair
+# of its own in its folder, worth nothing elsewhere.
+set(DORRIK_MODULE_KEY "" CACHE FILEPATH "Public Ed25519 key (PEM) that verifies content")
 set(DORRIK_SIGNING_KEY "" CACHE FILEPATH "Its private key (PEM), for the content tool")
 
 set(verification_key ${DORRIK_MODULE_KEY})

@@ -93,6 +93,7 @@ public:
     std::vector<std::string> Requests;
     std::int64_t Rate = 0;
     std::atomic<std::int64_t> Sent = 0;
+    std::atomic<double> ConnectionDelay = 0;
 
 private:
     struct Reply {
@@ -107,6 +108,8 @@ private:
 
     asio::awaitable<void> Serve(tcp::socket socket) {
         boost::beast::flat_buffer buffer;
+        socket.set_option(tcp::no_delay(true));  // a head and its body are written one after the other
+        if (ConnectionDelay > 0) co_await Pause(ConnectionDelay);
         while (co_await ServeOne(socket, buffer)) {}
     }
 
@@ -238,6 +241,7 @@ void HttpServer::SetBytesPerSecond(std::int64_t rate) {
     const std::lock_guard lock(_service->Mutex);
     _service->Rate = rate;
 }
+void HttpServer::SetConnectionDelay(double seconds) { _service->ConnectionDelay = seconds; }
 
 std::vector<std::string> HttpServer::Requests() const {
     const std::lock_guard lock(_service->Mutex);

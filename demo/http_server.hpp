@@ -53,6 +53,8 @@ public:
     void Accept();
     // Bodies are sent no faster than this; 0 is as fast as it goes.
     void SetBytesPerSecond(std::int64_t rate);
+    // What a new connection costs before its first request is read, as over a long way.
+    void SetConnectionDelay(double seconds);
 
     // One line a request, with the range where one was asked for: "GET /a.bundle bytes=100-".
     std::vector<std::string> Requests() const;

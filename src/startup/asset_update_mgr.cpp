@@ -34,14 +34,22 @@ void ShowFatalError(const char* message) { NativeAlert::Show("错误", message, 
 
 bool SaysNotFound(const std::string& error) { return error.find("HTTP/1.1 404") != error.npos; }
 
-// Makes the stored version the local one, unless it is no version at all, or its files are gone.
+// Makes the stored version the local one, unless it is no version at all, is gone, or took the game down last time.
 Task<> FindLocalVersion(AssetPackage& package) {
     try {
         PackageUtils::LocalPackageVersion = PackageUtils::GetLocalPackageVersion(PackageUtils::BuiltinPackageVersion);
-        if (co_await package.IsInstalled(PackageUtils::LocalPackageVersion)) co_return;
-        Console::Warning("The content version " + PackageUtils::LocalPackageVersion + " is no longer here.");
+        const bool isBroken = PackageUtils::BrokeWhenOpened();
+        if (!isBroken && co_await package.IsInstalled(PackageUtils::LocalPackageVersion)) co_return;
+        Console::Warning("The content version " + PackageUtils::LocalPackageVersion +
+                         (isBroken ? " was not opened to its end last time." : " is no longer here."));
     } catch (const platform::FormatError& error) { Console::Exception(error); }
     PackageUtils::ForgetLocalPackageVersion();
+}
+
+// Within two frames the pages have started and were drawn.
+Task<> NoteOpenedOnceDrawn() {
+    for (int frame = 0; frame < 2; ++frame) co_await platform::WaitUntil([] { return true; });
+    PackageUtils::NoteOpened();
 }
 
 // Nothing else holds the manager, and with it the machine and its states. An error that a state has no answer to ends the update,
@@ -60,6 +68,12 @@ Task<> KeepUntilDone(Handle<Object>, Task<> work) {
 void AssetUpdateStateNode::OnEnter(const Value& param) {
     const Handle<Object> owner = _machine->Owner;
     KeepUntilDone(owner, Work(param));
+}
+
+Task<> AssetUpdateStateNode::OfferAnotherManifest(std::string error) {
+    Console::Error(error);
+    if (co_await Step->UpdatePackageManifestFailed(error)) _machine->ChangeState<FsmUpdatePackageManifest>();
+    else Quit();
 }
 
 Task<> FsmInitApp::Work(Value playMode) {
@@ -92,10 +106,15 @@ Task<> FsmInitApp::Work(Value playMode) {
 
 Task<std::optional<bool>> FsmInitApp::OpenLocalVersion() {
     std::string failure;
+    PackageUtils::NoteOpening();
     try {
         const auto activated =
             co_await PackageUtils::DefaultPackage()->ActivateManifest(PackageUtils::LocalPackageVersion, timeout);
-        if (activated.Succeeded) co_return co_await Step->PackageInitSuccess();
+        if (activated.Succeeded) {
+            const bool goesOn = co_await Step->PackageInitSuccess();
+            NoteOpenedOnceDrawn();
+            co_return goesOn;
+        }
         failure = activated.Error;
     } catch (const std::exception& error) { failure = error.what(); }
     Console::Error("加载本地资源包失败 " + failure);
@@ -152,20 +171,25 @@ Task<> FsmUpdatePackageVersion::Work(Value) {
 Task<> FsmUpdatePackageManifest::Work(Value) {
     Step->UpdatePackageManifest(PackageUtils::PackageVersion);
     const auto fetched = co_await PackageUtils::DefaultPackage()->PreDownloadContent(PackageUtils::PackageVersion, timeout);
-    if (fetched.Succeeded) co_return _machine->ChangeState<FsmCreateDownloader>(fetched.Content);
-    Console::Error(fetched.Error);
-    if (co_await Step->UpdatePackageManifestFailed(fetched.Error)) _machine->ChangeState<FsmUpdatePackageManifest>();
-    else Quit();
+    if (fetched.Succeeded) _machine->ChangeState<FsmCreateDownloader>(fetched.Content);
+    else co_await OfferAnotherManifest(fetched.Error);
 }
 
-Task<> FsmCreateDownloader::Work(Value content) {
-    if (const auto fetched = content.TryGet<platform::PreDownload>()) _content = fetched;
+Task<> FsmCreateDownloader::Work(Value given) {
+    auto content = given.TryGet<platform::PreDownload>();
+    if (!content) {
+        AssetPackage& package = *PackageUtils::DefaultPackage();
+        package.Forget(PackageUtils::PackageVersion);
+        const auto fetched = co_await package.PreDownloadContent(PackageUtils::PackageVersion, timeout);
+        if (!fetched.Succeeded) co_return co_await OfferAnotherManifest(fetched.Error);
+        content = fetched.Content;
+    }
     std::vector<std::string> tags = DownloadTags;
     const auto extra = PackageUtils::GetExtraDownloadTags().value_or(std::vector<std::string>());
     tags.insert(tags.end(), extra.begin(), extra.end());
     Console::Info("DownloadTags:" + platform::ToJson(tags));
 
-    const auto downloader = _content->CreateDownloader(ListUtils::WithoutDuplicates(tags), DownloadingMaxNum, FailedTryAgain);
+    const auto downloader = content->CreateDownloader(ListUtils::WithoutDuplicates(tags), DownloadingMaxNum, FailedTryAgain);
     if (downloader->FileCount == 0) {
         Console::Info("没有需要更新的文件,直接进入下载完成状态!");
         co_return _machine->ChangeState<FsmDownloadOver>();
@@ -199,15 +223,12 @@ void FsmDownloadFiles::Report(std::int64_t currentBytes, std::int64_t totalBytes
 Task<> FsmDownloadOver::Work(Value) {
     AssetPackage& package = *PackageUtils::DefaultPackage();
     const std::string old = package.ActiveVersion();
-    if (old == PackageUtils::PackageVersion) co_return _machine->ChangeState<FsmAssetUpdateDone>();
-
-    Console::Info("更新清单文件之前的清单版本:" + old);
-    if (const auto activated = co_await package.ActivateManifest(PackageUtils::PackageVersion, timeout); !activated.Succeeded) {
-        Console::Error(activated.Error);
-        if (co_await Step->UpdatePackageManifestFailed(activated.Error)) _machine->ChangeState<FsmUpdatePackageManifest>();
-        else Quit();
-        co_return;
-    }
+    const bool isNew = old != PackageUtils::PackageVersion;
+    if (isNew) Console::Info("更新清单文件之前的清单版本:" + old);
+    // Also for the active version, whose manifest may have been fetched anew.
+    const auto activated = co_await package.ActivateManifest(PackageUtils::PackageVersion, timeout);
+    if (!activated.Succeeded) co_return co_await OfferAnotherManifest(activated.Error);
+    if (!isNew) co_return _machine->ChangeState<FsmAssetUpdateDone>();
     Console::Info("更新清单文件之后的清单版本:" + package.ActiveVersion());
     PackageUtils::SaveLocalPackageVersion();
     co_await Step->UpdatePackageManifestSuccess(old, PackageUtils::PackageVersion);

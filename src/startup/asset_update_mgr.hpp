@@ -28,6 +28,8 @@ public:
 protected:
     // What the state does, up to its change to the next one. An error ends the update there; the player is told, and the console.
     virtual platform::Task<> Work(platform::Value param) = 0;
+    // The manifest is missing or unusable. The player decides whether it is fetched again.
+    platform::Task<> OfferAnotherManifest(std::string error);
 };
 
 // Prepares the package from the built-in copy and what was downloaded before. Gets the play mode.
@@ -54,7 +56,8 @@ class FsmUpdatePackageManifest : public AssetUpdateStateNode {
     platform::Task<> Work(platform::Value) override;
 };
 
-// Finds out what is to be downloaded. Gets the content that the manifest describes; entered again it still has it.
+// Finds out what is to be downloaded. Gets the content that the manifest describes. After a failed download it is entered without
+// that, and fetches the manifest anew: it may be what was wrong.
 class FsmCreateDownloader : public AssetUpdateStateNode {
 public:
     static constexpr int DownloadingMaxNum = 10;
@@ -63,7 +66,6 @@ public:
 
 private:
     platform::Task<> Work(platform::Value content) override;
-    std::shared_ptr<platform::PreDownload> _content;
 };
 
 // Gets the downloader.

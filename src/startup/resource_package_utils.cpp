@@ -18,8 +18,8 @@ using platform::Preferences;
 namespace {
 
 // On a full device the game goes on: the next start installs the version again, from files that are here by then.
-void StoreLocalVersion(const std::string& version) {
-    Preferences::Current().SetString(ResourcePackageUtils::LocalPackageVersionKey, version);
+void Store(const char* key, const std::string& version) {
+    Preferences::Current().SetString(key, version);
     try {
         Preferences::Current().Save();
     } catch (const platform::FileError& error) { Console::Error(error.Message()); }
@@ -59,18 +59,25 @@ std::string ResourcePackageUtils::GetLocalPackageVersion(const std::string& buil
     const std::string stored = Preferences::Current().GetString(LocalPackageVersionKey);
     if (platform::IsBlank(stored) && builtInVersion.empty()) return {};
     if (!platform::IsBlank(stored) && CompareVersion(stored, builtInVersion) >= 0) return stored;
-    StoreLocalVersion(builtInVersion);
+    Store(LocalPackageVersionKey, builtInVersion);
     return builtInVersion;
 }
 
 void ResourcePackageUtils::SaveLocalPackageVersion() {
     LocalPackageVersion = PackageVersion;
-    StoreLocalVersion(LocalPackageVersion);
+    Store(LocalPackageVersionKey, LocalPackageVersion);
 }
 
 void ResourcePackageUtils::ForgetLocalPackageVersion() {
+    DefaultPackage()->Forget(LocalPackageVersion);
     LocalPackageVersion = BuiltinPackageVersion;
-    StoreLocalVersion(LocalPackageVersion);
+    Store(LocalPackageVersionKey, LocalPackageVersion);
+}
+
+void ResourcePackageUtils::NoteOpening() { Store(OpeningPackageVersionKey, LocalPackageVersion); }
+void ResourcePackageUtils::NoteOpened() { Preferences::Current().DeleteKey(OpeningPackageVersionKey); }
+bool ResourcePackageUtils::BrokeWhenOpened() {
+    return Preferences::Current().GetString(OpeningPackageVersionKey) == LocalPackageVersion;
 }
 
 void ResourcePackageUtils::ChooseVersion(const std::optional<std::string>& online) {

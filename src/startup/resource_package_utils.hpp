@@ -24,6 +24,7 @@ class ResourcePackageUtils {
 public:
     static constexpr const char* PackageName = "DefaultPackage";
     static constexpr const char* LocalPackageVersionKey = "LocalPackageVersion";
+    static constexpr const char* OpeningPackageVersionKey = "OpeningPackageVersion";
     static constexpr const char* ExtraDownloadTagsKey = "ExtraDownloadTags";
     static constexpr const char* CustomCdnKey = "CustomCDN";
 
@@ -47,8 +48,13 @@ public:
     static std::string GetLocalPackageVersion(const std::string& builtInVersion);
     // The version of this run is now installed.
     static void SaveLocalPackageVersion();
-    // The stored version can't serve. The built-in one counts as installed.
+    // The stored version can't serve. The built-in one counts as installed, and the next update fetches the other anew.
     static void ForgetLocalPackageVersion();
+
+    // A note on the disk while the installed version is being opened. If that takes the game down, the next start finds it.
+    static void NoteOpening();
+    static void NoteOpened();
+    static bool BrokeWhenOpened();
 
     // The version of this run is the newest published one, or the installed one when that is later or nothing is published.
     static void ChooseVersion(const std::optional<std::string>& online);

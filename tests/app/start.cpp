@@ -103,10 +103,10 @@ protected:
         State = "{}";
     }
 
-    void Publish(const std::string& key = SIGNING_KEY, const std::string& moreAssets = "") {
+    // The demo's content, with another text for a part of its recipe.
+    void Publish(const std::string& key = SIGNING_KEY, const std::string& part = "", const std::string& instead = "") {
         std::string recipe = platform::ReadFile(SOURCES "/recipe.json");
-        const std::string first = R"({ "File": "GameVersion.json" },)";
-        recipe.insert(recipe.find(first), moreAssets);
+        recipe.replace(recipe.find(part), part.size(), instead);
         platform::ReplaceFile(Folder / "recipe.json", recipe);
         Execute({CONTENT_TOOL, Folder / "recipe.json", "2025-02-01-0", Folder / "content", "--key", key, SOURCES "/versions/new",
                  SOURCES, MODULES, Folder.Path()});
@@ -192,17 +192,28 @@ TEST_F(StartTest, OffersUpgrades) {
     EXPECT_THAT(Output, Not(HasSubstr("Welcome")));
 }
 
-TEST_F(StartTest, RefusesForeignLogic) {
+TEST_F(StartTest, RefusesForeignContent) {
     Execute({"/usr/bin/openssl", "genpkey", "-algorithm", "ed25519", "-out", Folder / "foreign.pem"});
     Publish(Folder / "foreign.pem");
+    EXPECT_EQ(Start({}, false), 1) << Output;
+    EXPECT_THAT(Output, AllOf(HasSubstr("a wrong signature"), Not(HasSubstr("Welcome to"))));
+    EXPECT_EQ(Start({Press("The list of new content could not be loaded.", 1, [&] { Publish(); })}), 0) << Output;
+    EXPECT_THAT(Output, HasSubstr(newer));
+}
+
+TEST_F(StartTest, LogicThatCannotBeEnteredIsMendedUnderItsNumber) {
+    Publish(SIGNING_KEY, R"("Key": "Shop", "Sign": true)", R"("Key": "Shop")");
     EXPECT_EQ(Start({Press("its signature is wrong.  [1] Close", 1)}), 0) << Output;
     EXPECT_THAT(Output, Not(HasSubstr("Welcome to")));
-    EXPECT_EQ(Start({}, false), 1) << Output;
+    Publish();
+    EXPECT_EQ(Start(), 0) << Output;
+    EXPECT_THAT(Output, HasSubstr(newer));
 }
 
 TEST_F(StartTest, StartsAnewWhenTheContentDemandsIt) {
     platform::ReplaceFile(Folder / "RestartVersionData.json", R"({"Versions": ["2025-02-01-0"]})");
-    Publish(SIGNING_KEY, R"({ "File": "RestartVersionData.json" },)");
+    const std::string first = R"({ "File": "GameVersion.json" })";
+    Publish(SIGNING_KEY, first, first + R"(, { "File": "RestartVersionData.json" })");
     EXPECT_EQ(Start({Press("The game must start again.", 1)}), 0) << Output;
     EXPECT_THAT(Output, Not(HasSubstr("Welcome to")));
     EXPECT_EQ(Start(), 0) << Output;

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "platform/device/files.hpp"
 #include "platform/device/preferences.hpp"
 #include "support/content_test.hpp"
 
@@ -18,6 +19,7 @@ struct ScriptedStep : IAssetUpdateStep {
     std::map<std::string, std::vector<bool>> Answers;  // by operation, the last one first
     std::function<void()> BeforeRetry = [] {};
     bool Done = false;
+    bool Dies = false;  // at the next start, as if that took the game down
 
     Task<bool> Answer(const char* call, const std::string& detail = {}) {
         Calls.push_back(call + detail);
@@ -32,8 +34,9 @@ struct ScriptedStep : IAssetUpdateStep {
     }
 
     Task<bool> PackageInitSuccess() override {
+        if (std::exchange(Dies, false)) co_await platform::TaskSource<>().Task();
         DefaultAssetUpdateStep::LoadAsset<platform::Asset>("Text");  // the start needs it
-        return Answer("start");
+        co_return co_await Answer("start");
     }
     void CheckVersionState() override { Calls.push_back("check"); }
     Task<> VersionMandatoryUpdate(std::string url) override { co_await Answer("must upgrade ", url); }
@@ -177,6 +180,61 @@ TEST_F(AssetUpdateMgrTest, AVersionThatCannotStartGivesWayToTheBuiltInOne) {
     Publish("2024-07-01-0", {Asset("Text", "mended")});
     StartWithErrors();
     EXPECT_EQ(Text(), "mended");
+}
+
+TEST_F(AssetUpdateMgrTest, AVersionThatTakesTheGameDownGivesWayToTheBuiltInOne) {
+    const auto reopen = [&] { platform::Preferences::Use(std::make_shared<platform::Preferences>(Folder / "preferences")); };
+    reopen();
+    Publish(newer, {Asset("Text", "newer")});
+    Start();
+    RunFrames(3);
+    Server.Misbehave(".version", {.Status = 404});
+    reopen();
+    Start();
+    EXPECT_EQ(Text(), "newer");
+    RunFrames(3);
+
+    Step->Dies = true;
+    platform::AssetPackages::Shutdown();
+    std::make_shared<AssetUpdateMgr>(Step)->Start();
+    RunUntil([&] { return !Step->Dies; });
+    reopen();
+    Start();
+    EXPECT_EQ(Text(), "built in");
+
+    Server.Behave();
+    Start();
+    EXPECT_EQ(Text(), "newer");
+}
+
+TEST_F(AssetUpdateMgrTest, AVersionIsMendedWithoutANewNumber) {
+    const auto loseFiles = [](const std::string& folder) {
+        for (const auto& file : std::filesystem::directory_iterator(folder))
+            if (file.path().filename().string().starts_with("More")) std::filesystem::remove(file);
+    };
+    const auto more = [] { return std::string(DefaultAssetUpdateStep::LoadAsset<platform::Asset>("More")->Bytes); };
+    const auto publish = [&](const std::string& text) { Publish(newer, {Asset("Text", "newer"), Asset("More", text)}); };
+    publish("half uploaded");
+    loseFiles(Folder / "remote");
+    Step->BeforeRetry = [&] { publish("whole"); };
+    EXPECT_THAT(StartWithErrors(), IsSupersetOf(Calls{"download failed", "installed " + newer + " over " + builtIn}));
+    EXPECT_EQ(more(), "whole");
+
+    // The installed one lacks a file that the server no longer has.
+    loseFiles(Folder / "remote");
+    for (const auto& file : std::filesystem::directory_iterator(Folder / "data/packages/DefaultPackage/bundles"))
+        if (platform::ReadFile(file.path()).ends_with("whole")) std::filesystem::remove(file);
+    Step->BeforeRetry = [&] { publish("mended"); };
+    EXPECT_THAT(StartWithErrors(),
+                ElementsAre("start", "check", "manifest " + newer, "download?", "download failed", "download?"));
+    EXPECT_EQ(more(), "mended");
+
+    // The game's logic could not be entered.
+    Utils::ForgetLocalPackageVersion();
+    EXPECT_EQ(Installed(), builtIn);
+    publish("signed anew");
+    Start();
+    EXPECT_EQ(more(), "signed anew");
 }
 
 TEST_F(AssetUpdateMgrTest, AFullDeviceStillPlays) {

@@ -29,21 +29,26 @@ protected:
         Step = std::make_shared<AssetUpdateStep>(*screen.Get<platform::UiRectangle>());
     }
 
-    // The start of the game, with the demo's pages and these assets beside them.
-    void Begin(std::vector<content::SourceBundle> bundles = {}) {
-        const auto file = [](const char* name) { return platform::ReadFile(std::string(CONTENT "/") + name); };
-        bundles.push_back(Asset("ui_template_BuiltinLoadingPage", file("pages/BuiltinLoadingPage.json")));
-        bundles.push_back(Asset("ui_template_BuiltinConfirmPage", file("pages/BuiltinConfirmPage.json")));
+    static std::string File(const char* name) { return platform::ReadFile(std::string(CONTENT "/") + name); }
+
+    // The demo's pages, with these assets beside them.
+    void Install(std::vector<content::SourceBundle> bundles = {}) {
+        bundles.push_back(Asset("ui_template_BuiltinLoadingPage", File("pages/BuiltinLoadingPage.json")));
+        bundles.push_back(Asset("ui_template_BuiltinConfirmPage", ConfirmPage));
         bundles.push_back({"English",
                            {{"language_English",
                              "Assets/Languages/English.json",
-                             file("languages/English.json"),
+                             File("languages/English.json"),
                              {"mainAsset", "supportLanguage"}}}});
         BuildIn("v1", bundles);
         platform::AssetPackages::Initialize();
         auto& package = platform::AssetPackages::Create(Utils::PackageName);
         ASSERT_TRUE(Finish(*Utils::GetInitializationOperation(package, PlayMode::Offline)).Succeeded);
         ASSERT_TRUE(Finish(package.ActivateManifest("v1", 1)).Succeeded);
+    }
+    // The start of the game with that.
+    void Begin(std::vector<content::SourceBundle> bundles = {}) {
+        Install(std::move(bundles));
         ASSERT_TRUE(Finish(Step->PackageInitSuccess()));
         EXPECT_EQ(Dialog(), "");
         TakeLines();
@@ -75,6 +80,7 @@ protected:
         return Loading().ProgressBar->AnchorMax().x != before;
     }
 
+    std::string ConfirmPage = File("pages/BuiltinConfirmPage.json");
     std::shared_ptr<AssetUpdateStep> Step;
 };
 
@@ -116,6 +122,16 @@ TEST_F(AssetUpdateStepTest, AsksWithItsOwnPages) {
     EXPECT_EQ(Dialog(), "New version: Please install the new version of the game. [OK]");
     Press("OK");
     EXPECT_TRUE(upgrade.IsDone());
+}
+
+TEST_F(AssetUpdateStepTest, NeedsAWholeConfirmationPage) {
+    const std::string member = R"("OkButton": "Ok",)";
+    ConfirmPage.erase(ConfirmPage.find(member), member.size());
+    Install();
+    try {
+        Finish(Step->PackageInitSuccess());
+        ADD_FAILURE();
+    } catch (const platform::FileError& error) { EXPECT_EQ(error.Message(), "The confirmation page lacks its OkButton."); }
 }
 
 TEST_F(AssetUpdateStepTest, AsksBeforeItUsesMobileData) {
@@ -178,6 +194,7 @@ TEST_F(AssetUpdateStepTest, ABadModuleStopsTheHandOver) {
     Begin({Asset("HotUpdateDlls", R"(["Forged"])"), Asset("Forged", platform::ReadFile(FIRST_MODULE)),
            Asset("EntryPoint", R"({"Name": "Logic"})")});
     loadedModules.clear();
+    Utils::BuiltinPackageVersion = "v0";
     Step->AssetUpdateDone();
     std::vector<std::string> lines;
     RunUntil([&] {
@@ -186,6 +203,7 @@ TEST_F(AssetUpdateStepTest, ABadModuleStopsTheHandOver) {
     });
     EXPECT_EQ(Dialog(),
               "Notice: The game must start again.\nThe code module Forged can't be loaded: its signature is wrong. [Close]");
+    EXPECT_EQ(platform::Preferences::Current().GetString("LocalPackageVersion"), "v0");
     RunFrames(30);
     EXPECT_EQ(World.Find("Logic"), nullptr);
     EXPECT_THAT(loadedModules, ElementsAre());

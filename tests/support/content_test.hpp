@@ -34,10 +34,10 @@ protected:
         return {key, {{key, "Assets/" + key + ".txt", std::move(text), std::move(tags)}}};
     }
     void BuildIn(const std::string& version, const std::vector<content::SourceBundle>& bundles) {
-        content::WritePackage(Folder / "application/DefaultPackage", "DefaultPackage", version, bundles);
+        content::WritePackage(Folder / "application/DefaultPackage", "DefaultPackage", version, bundles, SIGNING_KEY);
     }
     void Publish(const std::string& version, const std::vector<content::SourceBundle>& bundles) {
-        content::WritePackage(Folder / "remote", "DefaultPackage", version, bundles);
+        content::WritePackage(Folder / "remote", "DefaultPackage", version, bundles, SIGNING_KEY);
     }
 
     TemporaryFolder Folder;

@@ -1,5 +1,6 @@
 #include "support/raw_server.hpp"
 
+#include <atomic>
 #include <boost/asio/co_spawn.hpp>
 #include <boost/asio/detached.hpp>
 #include <boost/asio/io_context.hpp>
@@ -37,6 +38,7 @@ public:
         done.get_future().wait();
     }
 
+    std::atomic<int> Connections = 0;
     std::mutex Mutex;  // guards the requests
     std::vector<std::string> Requests;
 
@@ -45,6 +47,7 @@ private:
         for (;;) {
             _newest = std::make_shared<tcp::socket>(co_await _acceptor.async_accept(asio::use_awaitable));
             _newest->set_option(tcp::no_delay(true));
+            ++Connections;
             asio::co_spawn(_io, Serve(_newest), asio::detached);
         }
     }
@@ -82,6 +85,7 @@ std::vector<std::string> RawServer::Requests() const {
     const std::lock_guard lock(_service->Mutex);
     return _service->Requests;
 }
+int RawServer::Connections() const { return _service->Connections; }
 void RawServer::Send(const std::string& bytes) {
     _service->Do([&](tcp::socket& socket) { asio::write(socket, asio::buffer(bytes)); });
 }

@@ -17,6 +17,7 @@ public:
 
     std::string Address() const;  // "127.0.0.1:8080"
     std::vector<std::string> Requests() const;
+    int Connections() const;  // so far
     // To the newest connection, unasked.
     void Send(const std::string& bytes);
     void Drop();

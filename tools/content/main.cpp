@@ -1,8 +1,9 @@
 // Builds one version of a content package from source files:
 //
-//     content RECIPE VERSION OUTPUT [--key PRIVATE.PEM] FOLDER...
+//     content RECIPE VERSION OUTPUT --key PRIVATE.PEM FOLDER...
 //
-// The recipe is JSON and says what lies in which bundle. Files are looked for in the folders, in their order:
+// The key signs the version, and the assets that want a signature of their own. The recipe is JSON and says what lies in which
+// bundle. Files are looked for in the folders, in their order:
 //
 //     { "Package": "DefaultPackage",
 //       "Bundles": [ { "Name": "base", "Tags": ["mainAsset"], "Assets": [
@@ -58,13 +59,12 @@ void Build(const std::vector<std::string>& arguments, const std::string& keyFile
             std::vector<std::string> tags = bundle.Tags;
             tags.insert(tags.end(), asset.Tags.begin(), asset.Tags.end());
             std::string bytes = Read(asset.File, folders);
-            if (asset.Sign && keyFile.empty()) throw platform::ArgumentError(asset.File + " is to be signed: give a --key.");
             if (asset.Sign) bytes = content::Sign(bytes, keyFile);
             const std::string key = asset.Key.empty() ? std::filesystem::path(asset.File).stem().string() : asset.Key;
             assets.push_back({key, "Assets/" + asset.File, std::move(bytes), std::move(tags)});
         }
     }
-    content::WritePackage(arguments[2], recipe.Package, arguments[1], bundles);
+    content::WritePackage(arguments[2], recipe.Package, arguments[1], bundles, keyFile);
 }
 
 }  // namespace
@@ -76,8 +76,8 @@ int main(int count, char** values) {
         if (std::string_view(values[i]) == "--key" && i + 1 < count) keyFile = values[++i];
         else arguments.push_back(values[i]);
     }
-    if (arguments.size() < 4) {
-        std::fputs("content RECIPE VERSION OUTPUT [--key PRIVATE.PEM] FOLDER...\n", stderr);
+    if (arguments.size() < 4 || keyFile.empty()) {
+        std::fputs("content RECIPE VERSION OUTPUT --key PRIVATE.PEM FOLDER...\n", stderr);
         return 2;
     }
     try {

@@ -27,7 +27,7 @@ std::string Header() {
 }  // namespace
 
 void WritePackage(const std::string& folder, const std::string& package, const std::string& version,
-                  const std::vector<SourceBundle>& bundles) {
+                  const std::vector<SourceBundle>& bundles, const std::string& keyFile) {
     std::filesystem::create_directories(folder);
     PackageManifest manifest{.Version = version, .Bundles = {}, .Assets = {}};
     std::set<std::string> keys;
@@ -45,9 +45,9 @@ void WritePackage(const std::string& folder, const std::string& package, const s
         if (!IsPlainName(name)) throw ArgumentError("A bundle can't be called " + source.Name + ".");
         ReplaceFile(JoinPath(folder, name), file, false);
     }
-    const std::string file = WriteManifest(manifest);
-    ReadManifest(file);  // what the client would refuse shows here
-    ReplaceFile(JoinPath(folder, ManifestFileName(package, version)), file, false);
+    const std::string content = WriteManifest(manifest);
+    ReadManifest(content);  // what the client would refuse shows here
+    ReplaceFile(JoinPath(folder, ManifestFileName(package, version)), Sign(content, keyFile), false);
     ReplaceFile(JoinPath(folder, VersionFileName(package)), version, false);
 }
 

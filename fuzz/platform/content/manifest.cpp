@@ -5,12 +5,9 @@
 
 // Whatever reads names nothing but plain files, and writes as what reads the same.
 extern "C" int LLVMFuzzerTestOneInput(const char* data, std::size_t size) {
-    std::string file(data, size);
-    const platform::Sha256Digest digest = platform::Sha256(file);
-    file.append(digest.begin(), digest.end());
     platform::PackageManifest manifest;
     try {
-        manifest = platform::ReadManifest(file);
+        manifest = platform::ReadManifest({data, size});
     } catch (const platform::FormatError&) { return 0; }
     for (const platform::ManifestBundle& bundle : manifest.Bundles)
         if (bundle.Name.find('/') != std::string::npos) std::abort();

@@ -1,14 +1,32 @@
 #include "platform/basics/errors.hpp"
 
 #include <cxxabi.h>
+#include <dlfcn.h>
 #include <fmt/format.h>
 
 #include <boost/stacktrace.hpp>
+#include <filesystem>
 
 #include "platform/basics/type_name.hpp"
 #include "platform/basics/value.hpp"
 
 namespace platform {
+
+namespace {
+
+// For a function whose name isn't exported: the file, and the place in it that a symboliser wants. The file of a code module is a
+// link, which says the module's name.
+std::string PlaceInFile(const void* address) {
+    Dl_info file;
+    if (!dladdr(address, &file)) return fmt::format("{}", address);
+    std::error_code isNoLink;
+    const auto target = std::filesystem::read_symlink(file.dli_fname, isNoLink);
+    const std::filesystem::path path = isNoLink ? file.dli_fname : target;
+    const auto offset = static_cast<const char*>(address) - static_cast<const char*>(file.dli_fbase);
+    return fmt::format("{}+{:#x}", path.filename().string(), offset);
+}
+
+}  // namespace
 
 std::string TypeName(const std::type_info& type) {
     int status = 0;
@@ -33,9 +51,8 @@ std::string Exception::StackTrace() const {
     std::string text;
     for (const void* address : _frames) {
         if (!address) break;
-        const boost::stacktrace::frame frame{address};
-        const std::string name = frame.name();
-        text += fmt::format("   at {}\n", name.empty() ? fmt::format("{}", address) : name);
+        const std::string name = boost::stacktrace::frame(address).name();
+        text += fmt::format("   at {}\n", name.empty() ? PlaceInFile(address) : name);
     }
     if (!text.empty()) text.pop_back();
     return text;

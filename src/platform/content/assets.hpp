@@ -5,6 +5,8 @@
 // asset has a key, by which it is loaded, a path, whose file name is the asset's own name, and tags. A bundle is downloaded for
 // each tag that one of its assets has.
 //
+// Manifests are signed by the build of the content. What they say, digests included, is used only when the signature is right.
+//
 // Whatever moment the program is killed in, every version that was whole before still is: a file gets its place in the cache only
 // when it is complete, checked and on the disk. Files of older versions stay.
 #pragma once
@@ -107,12 +109,16 @@ public:
     // Whether a version can be activated without the network. One that was installed once no longer can when the cache was
     // cleared or a file of it was found damaged; the built-in version then has to serve until the next download.
     virtual Task<bool> IsInstalled(std::string version) = 0;
+    // An unusable version no longer counts as installed, and its manifest will be fetched anew. Its files stay. The built-in
+    // version can't be forgotten.
+    virtual void Forget(const std::string& version) = 0;
     // The newest version at the content address; without downloads the built-in one. With `appendTime` no cache on the way can
     // answer.
     virtual Task<VersionOutcome> RequestVersion(bool appendTime, double timeout) = 0;
-    // From then on the package's assets are those of that version; the manifest is fetched when it is not here yet. A failure
-    // leaves the active version as it was.
+    // From then on the version is installed, and the package's assets are its own. The manifest is fetched when it is not here
+    // yet. A failure leaves the active version as it was.
     virtual Task<Outcome> ActivateManifest(std::string version, double timeout) = 0;
+    // Fetches the manifest of a version that isn't installed, each time anew.
     virtual Task<PreDownloadOutcome> PreDownloadContent(std::string version, double timeout) = 0;
     virtual const std::string& ActiveVersion() const = 0;
 

@@ -2,35 +2,19 @@
 
 #include <dlfcn.h>
 #include <fcntl.h>
-#include <openssl/evp.h>
-#include <openssl/pem.h>
 #include <sys/mman.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <cerrno>
 #include <cstring>
-#include <memory>
 
-#include "module_key.hpp"
-#include "platform/data/openssl.hpp"
+#include "platform/content/signature.hpp"
 #include "platform/device/mapped_file.hpp"
 
 namespace platform {
 
 namespace {
-
-constexpr std::size_t signatureSize = 64;
-
-EVP_PKEY* VerificationKey() {
-    static const std::unique_ptr<EVP_PKEY, Freed<EVP_PKEY_free>> key = [] {
-        const std::unique_ptr<BIO, Freed<BIO_free>> text(BIO_new_mem_buf(moduleKey.data(), static_cast<int>(moduleKey.size())));
-        return decltype(key)(PEM_read_bio_PUBKEY(text.get(), nullptr, nullptr, nullptr));
-    }();
-    return key.get();
-}
-
-std::string_view Content(std::string_view signedBytes) { return signedBytes.substr(0, signedBytes.size() - signatureSize); }
 
 std::vector<std::string>& RegisteredMetadata() {
     static std::vector<std::string> names;
@@ -62,7 +46,8 @@ public:
     }
     SealedCopy(const SealedCopy&) = delete;
 
-    std::string Path() const { return "/proc/self/fd/" + std::to_string(_file); }
+    // By the process's number, so that a debugger or a symboliser finds the same file.
+    std::string Path() const { return "/proc/" + std::to_string(getpid()) + "/fd/" + std::to_string(_file); }
     // The file stays open: the loader tells modules apart by its number.
     void Keep() { _kept = true; }
 
@@ -73,27 +58,18 @@ private:
 
 }  // namespace
 
-bool CodeModules::IsSigned(std::string_view signedBytes) {
-    if (signedBytes.size() < signatureSize) return false;
-    const auto bytes = [](std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); };
-    const std::string_view content = Content(signedBytes);
-    const std::unique_ptr<EVP_MD_CTX, Freed<EVP_MD_CTX_free>> context(EVP_MD_CTX_new());
-    return EVP_DigestVerifyInit(context.get(), nullptr, nullptr, nullptr, VerificationKey()) == 1 &&
-           EVP_DigestVerify(context.get(), bytes(signedBytes.substr(content.size())), signatureSize, bytes(content),
-                            content.size()) == 1;
-}
-
 void CodeModules::Load(const std::string& name, std::string_view signedBytes) {
     // The bytes may lie in a file that others can change. So they are copied to where nobody can, and checked there.
     SealedCopy copy(name, signedBytes);
-    if (!IsSigned(MappedFile(copy.Path()).Bytes())) Refuse(name, "its signature is wrong.");
+    if (!VerifiedContent(MappedFile(copy.Path()).Bytes())) Refuse(name, "its signature is wrong.");
     if (!dlopen(copy.Path().c_str(), RTLD_NOW | RTLD_GLOBAL)) Refuse(name, dlerror());
     copy.Keep();
 }
 
 int CodeModules::RegisterMetadata(const std::string& name, std::string_view signedBytes) {
-    if (!IsSigned(signedBytes)) return 1;
-    if (Content(signedBytes).empty()) return 2;
+    const auto content = VerifiedContent(signedBytes);
+    if (!content) return 1;
+    if (content->empty()) return 2;
     auto& names = RegisteredMetadata();
     if (std::ranges::find(names, name) == names.end()) names.push_back(name);
     return 0;

@@ -1,6 +1,4 @@
-// Game logic that is loaded while the client runs: shared objects from verified bytes.
-//
-// A signed file is the content, then the 64 bytes of an Ed25519 signature over it. The key that verifies it is part of the build.
+// Game logic that is loaded while the client runs: shared objects from signed bytes (signature.hpp).
 #pragma once
 
 #include <string>
@@ -18,8 +16,6 @@ public:
 
 class CodeModules {
 public:
-    static bool IsSigned(std::string_view signedBytes);
-
     // Loads a module and runs its initialisers. The client's own functions are visible to it, and it to later modules. It stays
     // for the life of the program. One that isn't signed or can't be used is a ModuleError that names it.
     static void Load(const std::string& name, std::string_view signedBytes);

@@ -12,6 +12,7 @@
 #include "platform/content/package_cache.hpp"
 #include "platform/content/package_download.hpp"
 #include "platform/content/package_format.hpp"
+#include "platform/content/signature.hpp"
 #include "platform/device/device.hpp"
 #include "platform/device/files.hpp"
 #include "platform/device/mapped_file.hpp"
@@ -36,7 +37,16 @@ struct Version {
 };
 using VersionPointer = std::shared_ptr<const Version>;
 
-VersionPointer ReadVersion(std::string_view file) { return std::make_shared<Version>(ReadManifest(file)); }
+// Nothing in a manifest counts before its signature is checked, and then only for the version that was asked for: an old one is
+// rightly signed too.
+VersionPointer ReadVersion(std::string_view file, const std::string& version) {
+    const auto content = VerifiedContent(file);
+    if (!content) throw FormatError("The manifest of " + version + " has a wrong signature.");
+    auto read = std::make_shared<Version>(ReadManifest(*content));
+    if (read->Manifest.Version != version)
+        throw FormatError("The manifest of " + version + " says it is " + read->Manifest.Version + ".");
+    return read;
+}
 
 class PlainOpener final : public BundleOpener {
 public:
@@ -95,6 +105,12 @@ public:
     }
     Task<PreDownloadOutcome> PreDownloadContent(std::string version, double timeout) override {
         return Finished(Prefetch(shared_from_this(), std::move(version), timeout));
+    }
+    void Forget(const std::string& version) override {
+        if (!IsPlainName(version)) return;
+        _installed.erase(version);
+        std::error_code ignored;
+        fs::remove(_cache.Manifest(version), ignored);
     }
     const std::string& ActiveVersion() const override {
         static const std::string none;
@@ -158,6 +174,10 @@ public:
 private:
     using Self = std::shared_ptr<Package>;
 
+    struct FetchedManifest {
+        VersionPointer Read;
+        std::string File;
+    };
     struct Place {
         std::string Digest;
         BundleFile File;
@@ -180,7 +200,7 @@ private:
         const Found found = co_await OnPool([self, application, fileSystems] {
             const std::string version = self->ReadBuiltInVersionFile();
             const std::string manifest = ReadFile(JoinPath(self->_builtInFolder, ManifestFileName(self->_name, version)));
-            Found found{ReadVersion(manifest), {}};
+            Found found{ReadVersion(manifest, version), {}};
             if (!fileSystems.Downloads) return found;
             self->_cache.Prepare(application, fileSystems.Application.ClearCacheWhenInstalledOver);
             if (fileSystems.Application.CopyManifestToCache && !FileExists(self->_cache.Manifest(version)))
@@ -189,7 +209,7 @@ private:
             return found;
         });
         self->_cached = found.Cached;
-        self->_versions[found.BuiltIn->Manifest.Version] = found.BuiltIn;
+        self->_builtInVersion = found.BuiltIn;
         for (const ManifestBundle& bundle : found.BuiltIn->Manifest.Bundles)
             self->_builtIn.emplace(HexText(bundle.Digest), bundle.Name);
         co_return Outcome{true, {}};
@@ -200,39 +220,34 @@ private:
         co_return co_await OnPool([self] { return self->ReadBuiltInVersionFile(); });
     }
 
-    // Null when the version isn't here, or no longer in one piece.
-    static Task<VersionPointer> FindHere(Self self, std::string version) {
+    // Null when the version isn't installed, or its manifest no longer in one piece.
+    static Task<VersionPointer> FindInstalled(Self self, std::string version) {
         RequirePlainVersion(version);
-        if (const auto known = self->_versions.find(version); known != self->_versions.end()) co_return known->second;
+        if (self->_builtInVersion && self->_builtInVersion->Manifest.Version == version) co_return self->_builtInVersion;
+        if (const auto known = self->_installed.find(version); known != self->_installed.end()) co_return known->second;
         if (!self->_fileSystems.Downloads) co_return nullptr;
-        const VersionPointer found = co_await OnPool([path = self->_cache.Manifest(version)]() -> VersionPointer {
+        const VersionPointer found = co_await OnPool([version, path = self->_cache.Manifest(version)]() -> VersionPointer {
             if (!FileExists(path)) return nullptr;
             try {
-                return ReadVersion(ReadFile(path));
+                return ReadVersion(ReadFile(path), version);
             } catch (const FormatError& error) {
                 Console::Warning(path + ": " + error.Message());
                 return nullptr;
             }
         });
-        if (found) self->_versions[version] = found;
+        if (found) self->_installed[version] = found;
         co_return found;
     }
     static Task<bool> HasVersion(Self self, std::string version) {
-        co_return IsPlainName(version) && co_await FindHere(self, version) != nullptr;
+        co_return IsPlainName(version) && co_await FindInstalled(self, version) != nullptr;
     }
 
-    static Task<VersionPointer> FindOrFetch(Self self, std::string version, double timeout) {
-        if (const VersionPointer here = co_await FindHere(self, version)) co_return here;
+    // It is kept only when the version is activated. Until then each try asks the server anew, where the manifest may have been
+    // mended since.
+    static Task<> FetchManifest(Self self, std::string version, double timeout) {
+        self->_fetched = {};
         const std::string file = co_await self->Fetch(ManifestFileName(self->_name, version), "", largestManifest, timeout);
-        const VersionPointer fetched = co_await OnPool([self, version, file]() -> VersionPointer {
-            const VersionPointer read = ReadVersion(file);
-            if (read->Manifest.Version != version)
-                throw FormatError("The manifest of " + version + " says it is " + read->Manifest.Version + ".");
-            ReplaceFile(self->_cache.Manifest(version), file);
-            return read;
-        });
-        self->_versions[version] = fetched;
-        co_return fetched;
+        self->_fetched = co_await OnPool([version, file] { return FetchedManifest{ReadVersion(file, version), file}; });
     }
     // The second address is asked only where it differs.
     Task<std::string> Fetch(std::string fileName, std::string query, std::int64_t largest, double timeout) {
@@ -255,7 +270,16 @@ private:
         co_return VersionOutcome{{true, {}}, VersionIn(std::move(file))};
     }
     static Task<Outcome> Activate(Self self, std::string version, double timeout) {
-        self->_active = co_await FindOrFetch(self, version, timeout);
+        VersionPointer found = co_await FindInstalled(self, version);
+        if (!found) {
+            if (!self->_fetched.Read || self->_fetched.Read->Manifest.Version != version)
+                co_await FetchManifest(self, version, timeout);
+            found = self->_fetched.Read;
+            co_await OnPool(
+                [self, version, file = std::exchange(self->_fetched, {}).File] { self->_cache.Install(version, file); });
+            self->_installed[version] = found;
+        }
+        self->_active = found;
         co_return Outcome{true, {}};
     }
     static Task<PreDownloadOutcome> Prefetch(Self self, std::string version, double timeout);
@@ -305,8 +329,8 @@ private:
     // start begins with one that is whole.
     void DropIfDamaged(const Place& place) {
         if (!FileExists(place.File.Path) || HexText(Sha256(MappedFile(place.File.Path).Bytes())) == place.Digest) return;
+        Forget(ActiveVersion());
         std::error_code ignored;
-        fs::remove(_cache.Manifest(ActiveVersion()), ignored);
         fs::remove(place.File.Path, ignored);
         _cached.erase(place.Digest);
     }
@@ -315,8 +339,10 @@ private:
     const std::string _builtInFolder;
     const PackageCache _cache;
     PackageFileSystems _fileSystems;
+    VersionPointer _builtInVersion;
+    std::map<std::string, VersionPointer> _installed;  // of the cache, as far as they were looked at
+    FetchedManifest _fetched;
     VersionPointer _active;
-    std::map<std::string, VersionPointer> _versions;
     std::unordered_map<std::string, std::string> _builtIn;                    // names by digest
     std::unordered_set<std::string> _cached;                                  // digests
     std::unordered_map<std::string, Task<std::shared_ptr<Bundle>>> _bundles;  // open, or about to be
@@ -336,7 +362,11 @@ private:
 };
 
 Task<PreDownloadOutcome> Package::Prefetch(Self self, std::string version, double timeout) {
-    const VersionPointer found = co_await FindOrFetch(self, version, timeout);
+    VersionPointer found = co_await FindInstalled(self, version);
+    if (!found) {
+        co_await FetchManifest(self, version, timeout);
+        found = self->_fetched.Read;
+    }
     co_return PreDownloadOutcome{{true, {}}, std::make_shared<PreDownloadedVersion>(self, found)};
 }
 

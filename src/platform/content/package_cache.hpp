@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <unordered_set>
 
 namespace platform {
@@ -17,6 +18,9 @@ public:
     std::string Bundles() const;
     std::string Bundle(const std::string& digest) const;
     std::string Manifest(const std::string& version) const;
+
+    // Puts the manifest in its place, when the places of the bundles are surely on the disk.
+    void Install(const std::string& version, std::string_view manifest) const;
 
     // Makes the folders, and empties them first when another application version is installed and wants that.
     void Prepare(const std::string& application, bool clearWhenInstalledOver) const;

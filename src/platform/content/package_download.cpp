@@ -10,7 +10,6 @@
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
-#include <future>
 
 #include "platform/device/files.hpp"
 #include "platform/device/mapped_file.hpp"
@@ -99,15 +98,9 @@ public:
             Clear();
             throw HttpError(_bundle.Name + " arrived damaged");
         }
-        // On the disk in this order: the content, its place, the folder that names it.
+        // The content is on the disk before it gets its place.
         const std::string place = JoinPath(_folder, HexText(_bundle.Digest));
-        const int folder = open(_folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-        const bool done =
-            folder >= 0 && fsync(_descriptor) == 0 && std::rename(_part.c_str(), place.c_str()) == 0 && fsync(folder) == 0;
-        const int error = errno;
-        if (folder >= 0) close(folder);
-        errno = error;
-        if (!done) Fail();
+        if (fsync(_descriptor) != 0 || std::rename(_part.c_str(), place.c_str()) != 0) Fail();
         _kept = true;
     }
 
@@ -188,36 +181,26 @@ private:
     Task<> Attempt(const ManifestBundle& file, std::string url) {
         const auto part = std::make_shared<PartFile>(file, _plan.Folder, _arrived);
         // It lets go of the file before it tells that it is done: the next attempt wants the file alone.
-        std::packaged_task<void()> work([held = part]() mutable { std::exchange(held, nullptr)->Finish(); });
-        const auto finish = std::make_shared<std::packaged_task<void()>>(std::move(work));
-        const auto finished = finish->get_future().share();
-        const auto begin = [finish, begun = std::make_shared<std::atomic_flag>()] {
-            if (!begun->test_and_set()) detail::RunOnPool([finish] { (*finish)(); });
-        };
-        if (part->Size() < file.Size) {
-            HttpRequest request{.Url = std::move(url), .StallTimeout = longestStall};
-            if (part->Size() > 0) request.Headers.emplace_back("Range", "bytes=" + std::to_string(part->Size()) + "-");
-            request.Receive = [part, begin, size = file.Size](const HttpResponse& head, std::string_view piece) {
-                part->Receive(head, piece);
-                if (!piece.empty() && part->Size() == size) begin();
-            };
-            try {
-                co_await SendHttp(std::move(request), _stop.get_token());
-            } catch (const HttpError& error) {
-                if (error.Status() == 416) part->Clear();  // what is there is no beginning of the server's file
-                throw;
-            }
+        if (part->Size() == file.Size)
+            co_return co_await OnPool([held = part]() mutable { std::exchange(held, nullptr)->Finish(); });
+        HttpRequest request{.Url = std::move(url), .StallTimeout = longestStall};
+        if (part->Size() > 0) request.Headers.emplace_back("Range", "bytes=" + std::to_string(part->Size()) + "-");
+        request.Receive = [part](const HttpResponse& head, std::string_view piece) { part->Receive(head, piece); };
+        request.Finish = [part] { part->Finish(); };
+        request.Connections = _connections;
+        try {
+            co_await SendHttp(std::move(request), _stop.get_token());
+        } catch (const HttpError& error) {
+            if (error.Status() == 416) part->Clear();  // what is there is no beginning of the server's file
+            throw;
         }
-        begin();  // if that hasn't happened: it tells what is missing
-        const auto isReady = [finished] { return finished.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
-        if (!isReady()) co_await WaitUntil(isReady);
-        finished.get();
     }
 
     DownloadPlan _plan;
     std::size_t _next = 0;
     std::stop_source _stop;
     std::string _error;
+    std::shared_ptr<HttpConnections> _connections = KeepHttpConnections();
     std::shared_ptr<std::atomic<std::int64_t>> _arrived = std::make_shared<std::atomic<std::int64_t>>();
 };
 

@@ -45,20 +45,9 @@ bool IsPlainName(std::string_view name) {
     return !name.empty() && name.size() <= 200 && name.front() != '.' && std::ranges::all_of(name, isPlain);
 }
 
-std::string WriteManifest(const PackageManifest& manifest) {
-    std::string file = Serialize(manifest);
-    const Sha256Digest digest = Sha256(file);
-    file.append(digest.begin(), digest.end());
-    return file;
-}
+std::string WriteManifest(const PackageManifest& manifest) { return Serialize(manifest); }
 
-PackageManifest ReadManifest(std::string_view file) {
-    constexpr std::size_t digestSize = sizeof(Sha256Digest);
-    if (file.size() < digestSize) throw FormatError("The manifest is damaged.");
-    const std::string_view content = file.substr(0, file.size() - digestSize);
-    if (const auto digest = Sha256(content); std::memcmp(digest.data(), file.data() + content.size(), digestSize) != 0)
-        throw FormatError("The manifest is damaged.");
-
+PackageManifest ReadManifest(std::string_view content) {
     PackageManifest manifest;
     try {
         Deserialize(content, manifest);

@@ -1,7 +1,7 @@
 // The files of a content package, as its build writes them and the client reads them. All of them lie in one folder:
 //
 //     DefaultPackage.version                       the newest version's name
-//     DefaultPackage_2024-05-01-600.manifest       a version's bundles and assets, with a digest of itself at its end
+//     DefaultPackage_2024-05-01-600.manifest       a version's bundles and assets, signed (signature.hpp)
 //     base_0f343b0931126a20f133d67c2b018a3b.bundle  assets; its name changes with its content, so that versions can share it
 #pragma once
 
@@ -54,9 +54,10 @@ std::string ManifestFileName(std::string_view package, std::string_view version)
 // nothing else.
 bool IsPlainName(std::string_view name);
 
+// The manifest without its signature.
 std::string WriteManifest(const PackageManifest& manifest);
-// Whatever is damaged, or has names that aren't plain or sizes that can't be, is a FormatError.
-PackageManifest ReadManifest(std::string_view file);
+// Whatever is no manifest, or has names that aren't plain or sizes that can't be, is a FormatError.
+PackageManifest ReadManifest(std::string_view content);
 
 // The bundle without a header: assets' bytes by path.
 std::string WriteBundle(const std::vector<std::pair<std::string, std::string>>& assets);

@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <stop_token>
 #include <string>
 #include <string_view>
@@ -25,6 +26,10 @@ struct HttpResponse {
     std::string StatusLine() const;  // "HTTP/1.1 404 Not Found"
 };
 
+// Connections that stay open for later requests to the same server, as long as someone holds this.
+class HttpConnections;
+std::shared_ptr<HttpConnections> KeepHttpConnections();
+
 struct HttpRequest {
     std::string Method = "GET";
     std::string Url{};  // http or https
@@ -38,6 +43,11 @@ struct HttpRequest {
     // Takes the body of a success piece by piece, in place of the response's Body. It is called on a thread of the network and
     // before its first piece with an empty one. An error that it throws ends the exchange and becomes the task's.
     std::function<void(const HttpResponse& head, std::string_view piece)> Receive{};
+    // Works with the whole body of a success, on a pool thread, before the task is done. Its error becomes the task's.
+    std::function<void()> Finish{};
+
+    // The request takes one of these where it can. If the server closed that meanwhile, it is sent once more, over a new one.
+    std::shared_ptr<HttpConnections> Connections{};
 };
 
 // No answer: no connection, a broken transfer, or a status that is none of success. The message of the last names the status

@@ -11,7 +11,9 @@
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 #include <boost/beast/ssl.hpp>
+#include <cstring>
 #include <limits>
+#include <map>
 #include <optional>
 
 #include "platform/basics/main_thread.hpp"
@@ -31,6 +33,8 @@ using asio::ip::tcp;
 constexpr std::size_t pieceSize = 65536;
 constexpr double slowest = 100;  // bytes a second; less is a stall
 
+using Parser = http::response_parser<http::buffer_body>;
+
 // Never destroyed: connections may outlast the main function.
 asio::ssl::context& Tls() {
     static asio::ssl::context& tls = *[] {
@@ -49,6 +53,8 @@ struct Address {
     std::string Port;
     std::string Authority;  // as the "Host" header says it
     std::string Target;
+
+    std::string Server() const { return (IsSecure ? "https://" : "http://") + Authority; }
 };
 
 bool IsPrintable(std::string_view text) { return text.find_first_of(std::string_view("\0\r\n", 3)) == text.npos; }
@@ -99,6 +105,41 @@ Address ParseAddress(std::string_view url) {
     return address;
 }
 
+struct Connection {
+    Connection() { Buffer.reserve(pieceSize); }  // else it reads half a kilobyte at a time
+    auto& Socket() { return beast::get_lowest_layer(Stream); }
+
+    asio::ssl::stream<beast::tcp_stream> Stream{beast::tcp_stream(NetworkThread()), Tls()};
+    // What arrived and isn't read yet. Only a header or a chunk's extension without end could fill it.
+    beast::flat_buffer Buffer{2 * pieceSize};
+};
+
+}  // namespace
+
+// Only the network's thread uses it.
+class HttpConnections {
+public:
+    // Null when there is none.
+    std::unique_ptr<Connection> Take(const std::string& server) {
+        auto found = _idle.extract(server);
+        return found ? std::move(found.mapped()) : nullptr;
+    }
+    void Keep(const std::string& server, std::unique_ptr<Connection> connection) {
+        if (!_isUseless) _idle.emplace(server, std::move(connection));
+    }
+    // For a server that leaves later requests without an answer.
+    void GiveUp() {
+        _isUseless = true;
+        _idle.clear();
+    }
+
+private:
+    std::multimap<std::string, std::unique_ptr<Connection>> _idle;
+    bool _isUseless = false;
+};
+
+namespace {
+
 // One request and its answer. Only the network's thread touches it once it runs.
 class Exchange : public std::enable_shared_from_this<Exchange> {
 public:
@@ -124,55 +165,74 @@ private:
     }
 
     asio::awaitable<void> Talk() {
-        co_await TalkOnce();
-        while (std::exchange(_isRedirected, false) && !_ended) {
-            _stream.emplace(beast::tcp_stream(_io), Tls());
-            co_await TalkOnce();
-        }
+        do {
+            _isRedirected = false;
+            try {
+                if (!co_await AskAgain()) {
+                    co_await Connect();
+                    co_await Ask();
+                }
+            } catch (const boost::system::system_error& error) {
+                Fail(std::make_exception_ptr(HttpError(What() + ": " + error.code().message())));
+            } catch (...) { Fail(std::current_exception()); }
+        } while (_isRedirected && !_ended);
     }
 
-    asio::awaitable<void> TalkOnce() {
+    // Over a connection that an earlier request left. False when there is none, or when it breaks without a byte of an answer.
+    asio::awaitable<bool> AskAgain() {
+        _connection = _request.Connections ? _request.Connections->Take(_address.Server()) : nullptr;
+        if (!_connection) co_return false;
         try {
-            const auto places = co_await _resolver.async_resolve(_address.Host, _address.Port, asio::use_awaitable);
-            if (_ended) co_return;
-            auto& socket = beast::get_lowest_layer(*_stream);
-            co_await socket.async_connect(places, asio::use_awaitable);
-            socket.socket().set_option(tcp::no_delay(true));
-            Progress();
-            if (_address.IsSecure) {
-                if (!SSL_set_tlsext_host_name(_stream->native_handle(), _address.Host.c_str()))
-                    throw ArgumentError("The host name is too long.", "Url");
-                _stream->set_verify_callback(asio::ssl::host_name_verification(_address.Host));
-                co_await _stream->async_handshake(asio::ssl::stream_base::client, asio::use_awaitable);
-                Progress();
-                co_await Talk(*_stream);
-            } else {
-                co_await Talk(socket);
-            }
-        } catch (const boost::system::system_error& error) {
-            Fail(std::make_exception_ptr(HttpError(What() + ": " + error.code().message())));
-        } catch (...) { Fail(std::current_exception()); }
+            co_await Ask();
+            co_return true;
+        } catch (const boost::system::system_error&) {
+            if (_connection->Buffer.size() > 0 || _response.Status != 0) throw;
+            if (_ended) _request.Connections->GiveUp();  // it took too long
+        }
+        co_return _ended;
     }
 
-    asio::awaitable<void> Talk(auto& stream) {
+    asio::awaitable<void> Connect() {
+        _connection = std::make_unique<Connection>();
+        const auto places = co_await _resolver.async_resolve(_address.Host, _address.Port, asio::use_awaitable);
+        if (_ended) throw CancelledError();
+        co_await _connection->Socket().async_connect(places, asio::use_awaitable);
+        _connection->Socket().socket().set_option(tcp::no_delay(true));
+        Progress();
+        if (!_address.IsSecure) co_return;
+        auto& stream = _connection->Stream;
+        if (!SSL_set_tlsext_host_name(stream.native_handle(), _address.Host.c_str()))
+            throw ArgumentError("The host name is too long.", "Url");
+        stream.set_verify_callback(asio::ssl::host_name_verification(_address.Host));
+        co_await stream.async_handshake(asio::ssl::stream_base::client, asio::use_awaitable);
+        Progress();
+    }
+
+    asio::awaitable<void> Ask() {
+        if (_address.IsSecure) co_await Ask(_connection->Stream);
+        else co_await Ask(_connection->Socket());
+    }
+
+    asio::awaitable<void> Ask(auto& stream) {
         http::request<http::string_body> request;
         request.method_string(_request.Method);
         request.target(_address.Target);
         request.set(http::field::host, _address.Authority);
-        request.set(http::field::connection, "close");
+        if (!_request.Connections) request.set(http::field::connection, "close");
         for (const auto& [name, value] : _request.Headers) request.set(name, value);
-        request.body() = _request.Redirects > 0 ? _request.Body : std::move(_request.Body);
+        request.body() = _request.Body;
         request.prepare_payload();
         co_await http::async_write(stream, request, asio::use_awaitable);
         Progress();
 
-        beast::flat_buffer buffer;
-        buffer.reserve(pieceSize);  // else it reads half a kilobyte at a time
-        http::response_parser<http::buffer_body> parser;
-        parser.body_limit(_request.Receive ? std::numeric_limits<std::uint64_t>::max()
-                                           : static_cast<std::uint64_t>(_request.LargestBody));
-        co_await http::async_read_header(stream, buffer, parser, asio::use_awaitable);
-        const auto& head = parser.get();
+        std::optional<Parser> parser;
+        do {  // "100 Continue" and its like come before the answer
+            parser.emplace();
+            parser->body_limit(_request.Receive ? std::numeric_limits<std::uint64_t>::max()
+                                                : static_cast<std::uint64_t>(_request.LargestBody));
+            co_await ReadHead(stream, *parser);
+        } while (parser->get().result_int() < 200);
+        const auto& head = parser->get();
         _response.Status = static_cast<int>(head.result_int());
         _response.Reason = std::string(head.reason());
         for (const auto& field : head) _response.Headers.emplace_back(field.name_string(), field.value());
@@ -180,6 +240,31 @@ private:
         if (_response.Status < 200 || _response.Status > 299)
             throw HttpError(What() + ": " + _response.StatusLine(), _response.Status);
 
+        co_await ReadBody(stream, *parser);
+        if (_request.Connections && parser->keep_alive() && _connection->Buffer.size() == 0 && !_ended)
+            _request.Connections->Keep(_address.Server(), std::move(_connection));
+        Succeed();
+    }
+
+    // The parser insists on the blank before the reason, also where a server gives no reason.
+    asio::awaitable<void> ReadHead(auto& stream, Parser& parser) {
+        constexpr std::size_t place = std::string_view("HTTP/1.1 200").size();
+        auto& buffer = _connection->Buffer;
+        beast::error_code error;
+        co_await http::async_read_header(stream, buffer, parser, asio::redirect_error(asio::use_awaitable, error));
+        if (error == http::error::bad_status && static_cast<const char*>(buffer.data().data())[place] == '\r') {
+            buffer.prepare(1);
+            buffer.commit(1);
+            char* const blank = static_cast<char*>(buffer.data().data()) + place;
+            std::memmove(blank + 1, blank, buffer.size() - place - 1);
+            *blank = ' ';
+            co_await http::async_read_header(stream, buffer, parser, asio::use_awaitable);
+        } else if (error) {
+            throw boost::system::system_error(error);
+        }
+    }
+
+    asio::awaitable<void> ReadBody(auto& stream, Parser& parser) {
         Take({});
         std::array<char, pieceSize> piece;
         double sinceProgress = 0;
@@ -188,7 +273,7 @@ private:
             body.data = piece.data();
             body.size = piece.size();
             beast::error_code error;
-            co_await http::async_read_some(stream, buffer, parser, asio::redirect_error(asio::use_awaitable, error));
+            co_await http::async_read_some(stream, _connection->Buffer, parser, asio::redirect_error(asio::use_awaitable, error));
             if (error && error != http::error::need_buffer) throw boost::system::system_error(error);
             const std::size_t count = piece.size() - body.size;
             if (count == 0) continue;
@@ -198,9 +283,6 @@ private:
             }
             Take({piece.data(), count});
         }
-        End([response = std::make_shared<HttpResponse>(std::move(_response)), source = _source] {
-            source.SetResult(std::move(*response));
-        });
     }
 
     // Turns to where the answer sends the request; false when it doesn't, or when that may not be followed.
@@ -210,8 +292,7 @@ private:
         const bool seeOther = status == 303;
         if (_request.Redirects <= 0 || !location) return false;
         if (!seeOther && status != 301 && status != 302 && status != 307 && status != 308) return false;
-        const std::string base = (_address.IsSecure ? "https://" : "http://") + _address.Authority + _address.Target;
-        std::string url = ResolveUri(base, *location);
+        std::string url = ResolveUri(_address.Server() + _address.Target, *location);
         Address address = ParseAddress(url);
         if (_address.IsSecure && !address.IsSecure) return false;
         --_request.Redirects;
@@ -242,19 +323,35 @@ private:
         });
     }
 
-    void Fail(std::exception_ptr error) {
-        End([error, source = _source] { source.SetError(error); });
+    void Succeed() {
+        auto finish = std::exchange(_request.Finish, nullptr);
+        if (!Close()) return;
+        const auto response = std::make_shared<HttpResponse>(std::move(_response));
+        std::function<void()> outcome = [response, source = _source] { source.SetResult(std::move(*response)); };
+        if (!finish) return MainThread::Post(std::move(outcome));
+        detail::RunOnPool([finish = std::move(finish), outcome, source = _source]() mutable {
+            try {
+                finish();
+            } catch (...) {
+                outcome = [source, error = std::current_exception()] { source.SetError(error); };
+            }
+            finish = nullptr;  // what it holds is free before anyone hears of the end
+            MainThread::Post(std::move(outcome));
+        });
     }
-    // The first end counts. It doesn't wait for the connection's own, which may hang in a name server.
-    void End(std::function<void()> outcome) {
-        if (_ended) return;
-        _ended = true;
+    void Fail(std::exception_ptr error) {
+        if (Close()) MainThread::Post([error, source = _source] { source.SetError(error); });
+    }
+    // The first end counts; false for others. It doesn't wait for the connection's own, which may hang in a name server.
+    bool Close() {
+        if (std::exchange(_ended, true)) return false;
         _request.Receive = nullptr;
+        _request.Finish = nullptr;
         _whole.cancel();
         _stall.cancel();
         _resolver.cancel();
-        beast::get_lowest_layer(*_stream).close();
-        MainThread::Post(std::move(outcome));
+        if (_connection) _connection->Socket().close();
+        return true;
     }
 
     // The query stays out of error texts: it can hold what is nobody's business.
@@ -266,7 +363,7 @@ private:
     TaskSource<HttpResponse> _source;
     HttpResponse _response;
     tcp::resolver _resolver{_io};
-    std::optional<asio::ssl::stream<beast::tcp_stream>> _stream{std::in_place, beast::tcp_stream(_io), Tls()};
+    std::unique_ptr<Connection> _connection;
     asio::steady_timer _whole{_io};
     asio::steady_timer _stall{_io};
     bool _isRedirected = false;
@@ -283,6 +380,8 @@ const std::string* HttpResponse::Header(std::string_view name) const {
 }
 
 std::string HttpResponse::StatusLine() const { return "HTTP/1.1 " + std::to_string(Status) + " " + Reason; }
+
+std::shared_ptr<HttpConnections> KeepHttpConnections() { return std::make_shared<HttpConnections>(); }
 
 Task<HttpResponse> SendHttp(HttpRequest request, std::stop_token stop) {
     const TaskSource<HttpResponse> source;

@@ -143,6 +143,8 @@ private:
                 co_await Reach(socket);
                 co_await Talk(socket);
             }
+        } catch (const boost::system::system_error& error) {
+            reason = error.code().message();
         } catch (const std::exception& error) { reason = error.what(); }
         End();
         Tell(Ended{std::move(reason)});

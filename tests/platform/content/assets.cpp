@@ -52,8 +52,10 @@ void Publish(const std::string& folder, const std::string& version) {
         bundles.push_back({key, {{key, "Assets/Texts/" + key + ".txt", Text(version, key), {"mainAsset", "text"}}}});
     bundles[1].Assets.push_back({"Filling", "Assets/Filling", std::string(100000, version.back()), {}});
     bundles.push_back({"Extra", {{"Extra", "Assets/Extra.txt", Text(version, "Extra"), {"extra"}}}});
-    content::WritePackage(folder, package, version, bundles);
+    content::WritePackage(folder, package, version, bundles, SIGNING_KEY);
 }
+
+std::string Signed(const PackageManifest& manifest) { return content::Sign(WriteManifest(manifest), SIGNING_KEY); }
 
 // A client's life on one device.
 class PackageTest : public GameTest {
@@ -181,6 +183,46 @@ TEST_F(DownloadTest, AMissingOrUnusableVersionChangesNothing) {
     ExpectVersion(updated, "v1");
 }
 
+TEST_F(DownloadTest, OnlyRightlySignedManifestsCount) {
+    const std::string served = Remote + "/DefaultPackage_v2.manifest", right = ReadFile(served);
+    std::string changed = right;
+    changed[changed.size() / 2] ^= 1;
+    const std::string unsignedOne = right.substr(0, right.size() - 64);
+    const Sha256Digest digest = Sha256(unsignedOne);
+    const std::string withDigest = unsignedOne + std::string(digest.begin(), digest.end());
+
+    const std::string cached = Device->DataFolder + "/packages/DefaultPackage/manifests/v2";
+    for (const std::string& wrong : {changed, unsignedOne, withDigest, std::string()}) {
+        AssetPackage& updated = Start();
+        ReplaceFile(served, wrong, false);
+        EXPECT_THAT(Finish(updated.PreDownloadContent("v2", 5)).Error, HasSubstr("signature"));
+        ReplaceFile(cached, wrong, false);
+        EXPECT_FALSE(Finish(Start().IsInstalled("v2")));
+        TakeLines();
+    }
+    ReplaceFile(cached, ReadFile(Folder / "application/DefaultPackage/DefaultPackage_v1.manifest"), false);
+    EXPECT_FALSE(Finish(Start().IsInstalled("v2")));
+}
+
+TEST_F(DownloadTest, AManifestIsFetchedAnewUntilItsVersionIsActive) {
+    AssetPackage& updated = Start();
+    const std::string served = Remote + "/DefaultPackage_v2.manifest", right = ReadFile(served);
+    ReplaceFile(served, Signed({"v2", {{"Lost.bundle", 1, {}, 0}}, {{"Lost", "Assets/Lost", 0, {"mainAsset"}}}}), false);
+    EXPECT_FALSE(Finish(Prepare(updated, "v2")->Download()).Succeeded);
+    ReplaceFile(served, right, false);
+    EXPECT_TRUE(Finish(Prepare(updated, "v2")->Download()).Succeeded);
+    EXPECT_FALSE(Finish(updated.IsInstalled("v2")));
+    EXPECT_TRUE(Finish(updated.ActivateManifest("v2", 5)).Succeeded);
+    EXPECT_TRUE(Finish(updated.IsInstalled("v2")));
+    ExpectVersion(updated, "v2");
+
+    updated.Forget("v2");
+    updated.Forget("../v2");
+    updated.Forget("v1");
+    EXPECT_FALSE(Finish(updated.IsInstalled("v2")));
+    EXPECT_TRUE(Finish(updated.IsInstalled("v1")));
+}
+
 TEST_F(DownloadTest, ALongVersionIsNotRepeated) {
     AssetPackage& updated = Start();
     for (const std::size_t length : {900, 100000}) {
@@ -193,7 +235,7 @@ TEST_F(DownloadTest, ALongVersionIsNotRepeated) {
 TEST_F(DownloadTest, WhatHasNoRoomIsNotBegun) {
     AssetPackage& updated = Start();
     ReplaceFile(Remote + "/DefaultPackage_v9.manifest",
-                WriteManifest({"v9", {{"Huge.bundle", 1ll << 60, {}, 0}}, {{"Huge", "Assets/Huge", 0, {"mainAsset"}}}}), false);
+                Signed({"v9", {{"Huge.bundle", 1ll << 60, {}, 0}}, {{"Huge", "Assets/Huge", 0, {"mainAsset"}}}}), false);
     const auto downloader = Prepare(updated, "v9");
     EXPECT_EQ(downloader->TotalBytes, 1ll << 60);
     EXPECT_THAT(Finish(downloader->Download()).Error, HasSubstr("1152921504606846976 bytes"));
@@ -266,6 +308,7 @@ TEST_F(DownloadTest, ADamagedFileIsDownloadedAgain) {
 TEST_F(DownloadTest, InstallingAnotherApplicationClearsTheCache) {
     AssetPackage& updated = Start();
     EXPECT_TRUE(Finish(Prepare(updated, "v2")->Download()).Succeeded);
+    EXPECT_TRUE(Finish(updated.ActivateManifest("v2", 5)).Succeeded);
     EXPECT_TRUE(Finish(Restart(Server.Address()).IsInstalled("v2")));
     Device->ApplicationVersion = "2.0.0";
     AssetPackage& later = Restart(Server.Address());

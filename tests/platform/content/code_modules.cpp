@@ -13,6 +13,7 @@ using testing::ElementsAre;
 namespace {
 
 std::vector<std::string> noted;
+std::string stack;  // of the last call
 
 std::string Signed(const std::string& content) { return content::Sign(content, SIGNING_KEY); }
 
@@ -25,7 +26,10 @@ std::string WhyRefused(const std::string& name, const std::string& bytes) {
 
 }  // namespace
 
-extern "C" __attribute__((visibility("default"))) void NoteModule(const char* name) { noted.push_back(name); }
+extern "C" __attribute__((visibility("default"))) void NoteModule(const char* name) {
+    noted.push_back(name);
+    stack = Exception().StackTrace();
+}
 
 TEST(CodeModules, SeeTheProgramAndEachOther) {
     const std::string first = Signed(ReadFile(FIRST_MODULE)), second = Signed(ReadFile(SECOND_MODULE));
@@ -33,6 +37,7 @@ TEST(CodeModules, SeeTheProgramAndEachOther) {
     CodeModules::Load("First", first);
     CodeModules::Load("Second", second);
     EXPECT_THAT(noted, ElementsAre("first", "second, with the help of first"));
+    EXPECT_THAT(stack, testing::HasSubstr("at memfd:Second"));
 }
 
 TEST(CodeModules, OnlyWithTheRightSignature) {

@@ -23,7 +23,8 @@ TEST_F(PackageFilesTest, ComeBeforeTheApplicationsOwn) {
     const TemporaryFolder folder;
     Device->ResourceFolder = folder.Path();
     Device->DataFolder = folder / "data";
-    content::WritePackage(folder / "Main", "Main", "v1", {{"Icons", {{"Gold.json", "Assets/Gold.json", "packed", {}}}}});
+    content::WritePackage(folder / "Main", "Main", "v1", {{"Icons", {{"Gold.json", "Assets/Gold.json", "packed", {}}}}},
+                          SIGNING_KEY);
     for (const char* name : {"Gold.json", "Iron.json"}) ReplaceFile(folder / name, "installed");
     EXPECT_EQ(ReadPackageFile("Gold.json"), "installed");
 

@@ -34,10 +34,7 @@ TEST(PackageFormat, ManifestsAreCheckedBeforeTheyCount) {
     EXPECT_EQ(read.Bundles[0].Digest, good.Bundles[0].Digest);
     EXPECT_EQ(read.Assets[0].Tags, good.Assets[0].Tags);
 
-    std::string changed = file;
-    changed[20] ^= 1;
-    for (const std::string& bytes : {changed, file.substr(0, file.size() - 1), std::string()})
-        EXPECT_THROW(ReadManifest(bytes), FormatError);
+    for (std::size_t size = 0; size < file.size(); ++size) EXPECT_THROW(ReadManifest(file.substr(0, size)), FormatError) << size;
     const auto refused = [&](auto change) {
         PackageManifest manifest = good;
         change(manifest);

@@ -6,6 +6,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <filesystem>
 
 #include "demo/http_server.hpp"
@@ -78,6 +79,65 @@ TEST_F(HttpTest, TakesNoMoreThanItWants) {
     };
     EXPECT_EQ(Finish(ask(1000)).Body.size(), 1000u);
     EXPECT_THAT(ErrorOf<HttpError>(ask(999)), HasSubstr("limit"));
+}
+
+TEST_F(HttpTest, TakesAnswersAsServersGiveThem) {
+    const std::string chunked = "HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n", endless(1 << 20, 'x');
+    const struct {
+        std::string Answer, Outcome;
+    } cases[] = {
+        {"HTTP/1.1 200\r\nContent-Length: 2\r\n\r\nhi", "hi"},
+        {"HTTP/1.1 500\r\nContent-Length: 0\r\n\r\n", "HTTP/1.1 500"},
+        {"HTTP/1.1 x00\r\nContent-Length: 0\r\n\r\n", "bad status"},
+        {"HTTP/1.1 100 Continue\r\n\r\nHTTP/1.1 103\r\nLink: x\r\n\r\n" + RawServer::Ok("late"), "late"},
+        {chunked + "2;a=b\r\nhi\r\n0\r\nX: y\r\n\r\n", "hi"},
+        {chunked + "2;" + endless, "overflow"},
+        {chunked + "2\r\nhi\r\n0\r\nX: " + endless, "overflow"},
+    };
+    for (const auto& [answer, outcome] : cases) {
+        RawServer server([&](const std::string&) { return answer; });
+        const auto asked = SendHttp({.Url = "http://" + server.Address()});
+        RunUntilDone(asked);
+        std::string came;
+        try {
+            came = asked.Get().Body;
+        } catch (const HttpError& error) { came = error.Message(); }
+        EXPECT_THAT(came, HasSubstr(outcome));
+    }
+}
+
+TEST_F(HttpTest, KeepsConnectionsThatAreUseful) {
+    std::atomic<int> ignored = 0;
+    RawServer server([&](const std::string&) -> std::optional<std::string> {
+        if (ignored > 0 && ignored-- > 0) return std::nullopt;
+        return RawServer::Ok("hi");
+    });
+    const auto connections = KeepHttpConnections();
+    const auto ask = [&](double stall = 0) {
+        return SendHttp({.Url = "http://" + server.Address(), .StallTimeout = stall, .Connections = connections});
+    };
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(Finish(ask()).Body, "hi");
+    EXPECT_EQ(server.Connections(), 1);
+    server.Drop();
+    EXPECT_EQ(Finish(ask()).Body, "hi");
+    EXPECT_EQ(server.Connections(), 2);
+
+    // A server that takes a second request and never answers it gets only first ones from then on.
+    ignored = 1;
+    EXPECT_NE(ErrorOf<TimedOutError>(ask(0.05)), "none");
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(Finish(ask()).Body, "hi");
+    EXPECT_EQ(server.Connections(), 4);
+}
+
+TEST_F(HttpTest, FinishesBeforeItTells) {
+    std::string received;
+    HttpRequest request{.Url = Server.Address() + "a.txt"};
+    request.Receive = [&](const HttpResponse&, std::string_view piece) { received += piece; };
+    request.Finish = [&] { received += ", whole"; };
+    Finish(SendHttp(request));
+    EXPECT_EQ(received, "some text, whole");
+    request.Finish = [] { throw FormatError("damaged"); };
+    EXPECT_EQ(ErrorOf<FormatError>(SendHttp(request)), "damaged");
 }
 
 // A byte now and then keeps no transfer alive.

@@ -52,6 +52,12 @@ TEST_F(WebSocketTest, ExchangesMessagesInOrder) {
     EXPECT_THAT(States, ElementsAre(WebSocketState::Connecting, WebSocketState::Connected, WebSocketState::Disconnected));
 }
 
+TEST_F(WebSocketTest, SaysBrieflyWhyThereIsNoConnection) {
+    Client.Connect({.Url = "ws://127.0.0.1:1"});
+    RunUntil([this] { return Client.State() == WebSocketState::Disconnected; });
+    EXPECT_THAT(TakeTexts(), ElementsAre("The web socket has no connection: Connection refused"));
+}
+
 // Whoever looks once a frame must not miss a link that was there for a moment.
 TEST_F(WebSocketTest, TellsOneChangeAFrame) {
     WebSocketServer server;
