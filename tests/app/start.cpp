@@ -8,9 +8,11 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <chrono>
 #include <filesystem>
 #include <functional>
 #include <string>
+#include <thread>
 #include <vector>
 
 #include "demo/servers.hpp"
@@ -79,6 +81,14 @@ void Execute(const std::vector<std::string>& arguments) {
     std::string output;
     for (std::string piece; !(piece = program.Read()).empty();) output += piece;
     ASSERT_EQ(program.Wait(), 0) << output;
+}
+
+void WaitUntil(const std::function<bool()>& holds) {
+    for (int i = 0; i < 20000; ++i) {
+        if (holds()) return;
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    ADD_FAILURE() << "It did not come about.";
 }
 
 class StartTest : public Test {
@@ -220,19 +230,39 @@ TEST_F(StartTest, StartsAnewWhenTheContentDemandsIt) {
     EXPECT_THAT(Output, HasSubstr(newer));
 }
 
-TEST_F(StartTest, DeliversOnceWhatWasPaidBeforeAKill) {
+// Each kill comes when a server has done its part and the client hasn't heard of it.
+TEST_F(StartTest, AKillAtAnyStepLosesNoPaidOrder) {
     State = WithGameServer;
     Seconds = "60";
-    Server.Misbehave("verifysdkpaydata", {.Delay = 60});
-    EXPECT_EQ(Start({{"Paid order 1", &Program::Kill}}), -SIGKILL) << Output;
+    const auto requests = [&](const std::string& path) { return std::ranges::count(Server.Requests(), "POST " + path); };
     const std::string pending = Folder / "data/uncompletedOrderNos.json";
-    EXPECT_THAT(platform::ReadFile(pending), HasSubstr(R"("OrderNo": "1")"));
-    EXPECT_THAT(Servers.Game.HandedOut(), IsEmpty());
+    const std::string verify = "/quilpsdk_server/iap/verifysdkpaydata", deliver = "/game/delivery",
+                      acknowledge = "/quilpsdk_server/iap/consumeorder";
+    int order = 0;
+    for (const std::string& step : {verify, deliver, acknowledge}) {
+        const std::string killed = std::to_string(++order), next = std::to_string(++order);
+        Server.Misbehave(step, {.Delay = 60});
+        const auto before = requests(step);
+        EXPECT_EQ(Start({{"Paid order " + killed,
+                          [&](Program& client) {
+                              WaitUntil([&] { return requests(step) > before; });
+                              client.Kill();
+                          }}}),
+                  -SIGKILL)
+            << Output;
+        EXPECT_THAT(platform::ReadFile(pending), HasSubstr(R"("OrderNo": ")" + killed + '"'));
 
-    Server.Behave();
-    EXPECT_EQ(Start({Interrupt("Delivered order 2")}), 0) << Output;
+        Server.Behave();
+        EXPECT_EQ(Start({{"Delivered order " + next,
+                          [&](Program& client) {
+                              WaitUntil([&] { return platform::ReadFile(pending) == "[]"; });
+                              client.Interrupt();
+                          }}}),
+                  0)
+            << Output;
+    }
     EXPECT_THAT(Output, HasSubstr("The store offers 60 gems for $0.99"));
-    EXPECT_EQ(platform::ReadFile(pending), "[]");
-    EXPECT_THAT(Servers.Game.HandedOut(), UnorderedElementsAre("1", "2"));
-    EXPECT_EQ(std::ranges::count(Server.Requests(), "POST /game/delivery"), 2);
+    EXPECT_THAT(Servers.Game.HandedOut(), UnorderedElementsAre("1", "2", "3", "4", "5", "6"));
+    EXPECT_EQ(requests(deliver), 7);  // again where the game server's answer was lost
+    EXPECT_EQ(requests(acknowledge), 6);
 }

@@ -41,11 +41,16 @@ public:
     std::atomic<int> Connections = 0;
     std::mutex Mutex;  // guards the requests
     std::vector<std::string> Requests;
+    std::atomic<bool> HangsUp = false;
 
 private:
     asio::awaitable<void> Listen() {
         for (;;) {
             _newest = std::make_shared<tcp::socket>(co_await _acceptor.async_accept(asio::use_awaitable));
+            if (HangsUp) {
+                _newest->close();
+                continue;
+            }
             _newest->set_option(tcp::no_delay(true));
             ++Connections;
             asio::co_spawn(_io, Serve(_newest), asio::detached);
@@ -92,6 +97,7 @@ void RawServer::Send(const std::string& bytes) {
 void RawServer::Drop() {
     _service->Do([](tcp::socket& socket) { socket.close(); });
 }
+void RawServer::HangUp() { _service->HangsUp = true; }
 
 std::string RawServer::Ok(std::string_view body) {
     return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + std::string(body);

@@ -21,6 +21,8 @@ public:
     // To the newest connection, unasked.
     void Send(const std::string& bytes);
     void Drop();
+    // From now on whoever connects is disconnected at once.
+    void HangUp();
 
     // A success with this body.
     static std::string Ok(std::string_view body);

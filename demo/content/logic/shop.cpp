@@ -66,32 +66,32 @@ std::shared_ptr<TextMap> PaymentOf(const QuilpSDK::OrderData& created, const Iap
 }
 
 Task<> Buy(std::string gameServer) {
-    QuilpSDKMgr& sdk = *QuilpSDKMgr::InstAC();
+    const platform::Handle sdk = QuilpSDKMgr::InstAC();
     const QuilpSDK::PayWay payWay = QuilpSDKMgr::GetPayWay();
-    sdk.InitSDK(nullptr);  // also delivers what was paid when the game last ended too early
+    sdk->InitSDK(nullptr);  // also delivers what was paid when the game last ended too early
 
-    const auto account = Accepted(co_await sdk.GuestLogin(platform::Device::Current().UniqueId));
+    const auto account = Accepted(co_await sdk->GuestLogin(platform::Device::Current().UniqueId));
     Tell("Signed in as a guest: {0}", {account.Data->RoleId});
 
     if (QuilpSDKMgr::NeedRequestProduct()) {
         const auto wish = std::make_shared<TextMap>();
         (*wish)["productId"] = product;
-        const auto answer = Accepted(std::optional(co_await sdk.RequestProduct(wish, payWay)));
+        const auto answer = Accepted(std::optional(co_await sdk->RequestProduct(wish, payWay)));
         for (const auto& offer : *answer.ProductInfos) Tell("The store offers {0} for {1}", {offer->ProductName, offer->Price});
     }
 
     const IapOrderSignResult order = co_await RequestOrder(gameServer, payWay);
     Tell("The game server has signed an order for {0}", {order.ProductName});
-    const auto created = Accepted(co_await sdk.CreateOrder(order, std::nullopt, std::nullopt, std::nullopt));
+    const auto created = Accepted(co_await sdk->CreateOrder(order, std::nullopt, std::nullopt, std::nullopt));
     const auto number = created.Data->OrderNo;
     Tell("Created order {0}", {number});
-    const auto paid = Accepted(std::optional(co_await sdk.SDKPay(PaymentOf(*created.Data, order, sdk.AppId), payWay)));
+    const auto paid = Accepted(std::optional(co_await sdk->SDKPay(PaymentOf(*created.Data, order, sdk->AppId), payWay)));
     Tell("Paid order {0}", {number});
-    Accepted(co_await sdk.VerifySDKPayData(payWay, paid.Data, number));
+    Accepted(co_await sdk->VerifySDKPayData(payWay, paid.Data, number));
     Tell("Verified order {0}", {number});
 
     // What the game's support would see.
-    const auto known = Accepted(co_await sdk.GM_QueryOrders(number, {}, {}, {}, {}, {}, {}, {}, {}, {}, 1));
+    const auto known = Accepted(co_await sdk->GM_QueryOrders(number, {}, {}, {}, {}, {}, {}, {}, {}, {}, 1));
     const bool delivered = known.Data->at(0)->NotifyStatus == QuilpSDK::NotifyStatus::Notified;
     Tell(delivered ? "Delivered order {0}" : "Order {0} was paid, but not delivered", {number});
 }

@@ -35,9 +35,9 @@ Task<> EndOf(const std::function<void(WhenEnded end)>& start) {
 void RefuseAnswer(std::string_view body, std::string_view type) {
     constexpr std::string_view blank = " \t\r\n\xEF\xBB\xBF";  // the last three mark a file as UTF-8
     const std::size_t start = body.find_first_not_of(blank);
-    const bool isLikeJson = start != body.npos && std::string_view("{[\"").find(body[start]) != std::string_view::npos;
+    const bool isPage = start != body.npos && body[start] == '<';
     std::string message;
-    AssignUtf8(message, isLikeJson ? "" : body);
+    AssignUtf8(message, isPage ? body.substr(start, 200) : "");
     throw Exception(message + "无法转换为" + std::string(type) + "类型。");
 }
 

@@ -89,7 +89,7 @@ public:
     virtual RemoteClient* Client() const = 0;
 };
 
-// Says that the body is no such type. It quotes the body unless that begins like JSON, which could hold secrets.
+// Says that the body is no such type. Of a page it quotes the beginning; anything else could hold secrets.
 [[noreturn]] void RefuseAnswer(std::string_view body, std::string_view type);
 
 template <class T>

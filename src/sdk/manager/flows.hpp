@@ -30,6 +30,8 @@ std::invoke_result_t<Body&> QuilpSDKMgr::SafeExecute(Body body) {
         co_return co_await body();
     } catch (const platform::SocketError& error) {
         co_return R(QuilpSDKErrorCode::CanNotConnect, error.Message());
+    } catch (const platform::NotConnectedError& error) {  // closed as soon as it was there
+        co_return R(QuilpSDKErrorCode::CanNotConnect, error.Message());
     } catch (const platform::RemoteCallError& error) {
         co_return R(QuilpSDKErrorCode::RpcException, error.Message());
     } catch (const platform::TimedOutError& error) {
@@ -62,5 +64,7 @@ inline auto LogAnswer(const char* line) {
     return [line](const auto& answer) { platform::Log::Debug(line, answer); };
 }
 inline constexpr auto nothing = [](const auto&) {};
+
+inline const ApiResult deliveryFailed{QuilpSDKErrorCode::DeliveryFailed, "发货失败"};
 
 }  // namespace Dorrik::QuilpSDK

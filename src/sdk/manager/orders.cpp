@@ -8,6 +8,14 @@ namespace Dorrik::QuilpSDK {
 using platform::Log;
 using Account = QuilpSDKAccountMgr;
 
+// An ApiResult whose code is taken literally: read as a number, false and 0.4 would be 0, which is an accepted delivery.
+struct DeliveryAnswer {
+    platform::Value Code = std::int64_t{0};
+    std::optional<std::string> Msg;
+
+    static void Members(auto& self, auto&& v) { v("Code", self.Code, platform::JsonExactNumbers{}), v("Msg", self.Msg); }
+};
+
 QuilpSDKMgr::Answer<CreateOrderResult> QuilpSDKMgr::SendOrder(IapOrderSignResult order, Text payWay, Text roleInfo,
                                                               Text deviceInfo, Text sdkPayInfo) {
     return Request(
@@ -66,8 +74,10 @@ QuilpSDKMgr::Answer<SupplyOrderResult> QuilpSDKMgr::SupplyOrder(std::shared_ptr<
         const auto answer = co_await self->_iapServer->SupplyOrderAsync(self->AppId, order->PurchaseToken, _invokeOption);
         Log::Debug("SupplyOrder result: {@Result}", answer);
         if (!Accepted(answer) || !answer->Data) co_return answer;
-        if (co_await self->DeliverAndAcknowledge(answer->Data->NotifyUrl, answer->Data->JsonContent, order->PurchaseToken))
+        if (co_await self->DeliverAndAcknowledge(answer->Data->NotifyUrl, answer->Data->JsonContent, order->PurchaseToken)) {
             order->NotifyStatus = NotifyStatus::Notified;
+            self->_uncompletedOrders->Remove(order->OrderNo.value_or(""));
+        }
         co_return answer;
     });
 }
@@ -110,20 +120,27 @@ platform::HttpRequest QuilpSDKMgr::PostJson(std::string uri, std::string json) {
 platform::Task<ApiResult> QuilpSDKMgr::Delivery(Text notifyUrl, Text content) {
     try {
         const auto response = co_await platform::SendHttp(PostJson(notifyUrl.value_or(""), content.value_or("")));
-        const auto answer = platform::FromJson<std::optional<ApiResult>>(response.Body);
+        const auto answer = platform::ReadAnswer<DeliveryAnswer>(response.Body);
         if (!answer) throw platform::NullReferenceError("The game server's answer is null.");
-        co_return *answer;
+        const std::int64_t* const code = answer->Code.TryGet<std::int64_t>();
+        if (!code || !std::in_range<std::int32_t>(*code))
+            throw platform::FormatError("The game server's answer has no proper code.");
+        co_return ApiResult(static_cast<std::int32_t>(*code), answer->Msg);
     } catch (const std::exception&) {
         Log::Warning(std::current_exception(), "Failed to send supply order notification to {NotifyUrl}", notifyUrl);
-        co_return ApiResult(QuilpSDKErrorCode::DeliveryFailed, "发货失败");
+        co_return deliveryFailed;
     }
 }
 
 platform::Task<bool> QuilpSDKMgr::DeliverAndAcknowledge(Text notifyUrl, Text content, Text purchaseToken) {
     const platform::Handle self = this;
     const ApiResult delivered = co_await Delivery(notifyUrl, content);
-    if (!delivered.Successful()) co_return false;
-    co_await Connect();  // the game server may have taken its time
+    co_return delivered.Successful() && co_await Acknowledge(purchaseToken);
+}
+
+platform::Task<bool> QuilpSDKMgr::Acknowledge(Text purchaseToken) {
+    const platform::Handle self = this;
+    co_await Connect();  // the delivery may have taken its time
     const auto acknowledged = co_await _iapServer->ConsumeOrderAsync(AppId, purchaseToken, _invokeOption);
     co_return acknowledged && acknowledged->Successful();
 }

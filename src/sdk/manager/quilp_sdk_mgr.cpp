@@ -49,7 +49,8 @@ std::string UpperMd5(std::string_view text) {
 
 const platform::InvokeOption QuilpSDKMgr::_invokeOption{.Timeout = 10000};
 
-QuilpSDKMgr::QuilpSDKMgr() : QuilpSDKServers(Installed), _uncompletedOrders(UncompletedOrderNoFilePath()) {}
+QuilpSDKMgr::QuilpSDKMgr()
+    : QuilpSDKServers(Installed), _uncompletedOrders(UncompletedOrders::Open(UncompletedOrderNoFilePath())) {}
 QuilpSDKMgr::~QuilpSDKMgr() = default;
 
 void QuilpSDKMgr::Construct() {

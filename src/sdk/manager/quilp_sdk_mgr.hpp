@@ -3,8 +3,13 @@
 //     const auto result = co_await QuilpSDKMgr::Inst()->GuestLogin(deviceId);
 //     if (result && result->Successful()) Enter(QuilpSDKAccountMgr::RoleId());
 //
+// A scene load destroys the manager. Who needs it after a wait keeps a handle, which also lets it finish what it has begun:
+//
+//     const platform::Handle sdk = QuilpSDKMgr::Inst();
+//
 // What goes wrong on the way to a server is a result too: its code is -1 without a connection, -2 after a time-out and -3 for a call
-// that failed. Only GetUserToken and VerifySDKPayData end with the error itself. A result is none where the server answered `null`.
+// that failed. Only GetUserToken and VerifySDKPayData end with the error itself, and every operation with that of an answer that can't
+// be read. A result is none where the server answered `null`.
 //
 // Extra data is the caller's own map: operations put what they know into it, and it can't be used for a second ThirdPartSDKLogin.
 #pragma once
@@ -165,7 +170,8 @@ public:
     // Besides what the store needs, the parameters name the order: orderNo, productId, payWay, price, currency, roleId, channel,
     // version, appId and accountId. Without them nothing is paid.
     platform::Task<SDKPayResult> SDKPay(Parameters sdkParam, PayWay payWay);
-    // With the result's data of SDKPay. What the server confirms is consumed and delivered before this ends.
+    // With the result's data of SDKPay. What the server confirms is delivered and consumed before this ends. The code is -4 when the
+    // game's server didn't take the order; InitSDK delivers it at the next start.
     Answer<VerifySDKPayDataResult> VerifySDKPayData(PayWay payWay, Text sdkPayResult, Text orderNo);
 
     static std::string UncompletedOrderNoFilePath();
@@ -207,10 +213,14 @@ private:
     Answer<CreateOrderResult> SendOrder(IapOrderSignResult order, Text payWay, Text roleInfo, Text deviceInfo, Text sdkPayInfo);
     static platform::HttpRequest PostJson(std::string uri, std::string json);
     static platform::Task<ApiResult> Delivery(Text notifyUrl, Text content);
-    // Whether the purchase server has taken note that the order reached the game.
+    // Tells the purchase server that the order reached the game; whether it has taken note.
+    platform::Task<bool> Acknowledge(Text purchaseToken);
     platform::Task<bool> DeliverAndAcknowledge(Text notifyUrl, Text content, Text purchaseToken);
 
-    platform::Task<> SDKConsumeOrder(Parameters sdkParam, PayWay payWay);
+    // Delivers and consumes a verified order. It never ends with an error.
+    platform::Task<OrderProgress> SDKConsumeOrder(Parameters sdkParam, PayWay payWay);
+    // The same, or what another verification of this run has done or is doing with the order.
+    platform::Task<OrderProgress> ConsumeOnce(Parameters sdkParam, PayWay payWay);
     platform::Task<> VerifyLocalUncompletedOrder();
 
     static const platform::InvokeOption _invokeOption;
@@ -218,7 +228,7 @@ private:
     std::vector<CallingCountryCodeInfo> _supportCallingCountryCodes;
     std::optional<platform::RsaPublicKey> _keyParameter;
     std::string _allSystemInfo;
-    UncompletedOrders _uncompletedOrders;
+    std::shared_ptr<UncompletedOrders> _uncompletedOrders;
 
     std::unique_ptr<platform::WebApiClient> _webApiClient;  // null until a server is chosen
     std::unique_ptr<UserServer> _userServer;

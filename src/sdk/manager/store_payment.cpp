@@ -11,6 +11,7 @@
 
 namespace Dorrik::QuilpSDK {
 
+using platform::Log;
 using platform::ToJson;
 
 namespace {
@@ -37,6 +38,14 @@ constexpr PayWay listUncompletedOrders[] = {PayWay::WechatPayV2, PayWay::AliPay,
 QuilpSDKMgr::Text ValueOf(const TextMap& map, const char* key) {
     const auto found = map.find(key);
     return found == map.end() ? std::nullopt : found->second;
+}
+
+// The payment's parameters name the way or give its number.
+PayWay PayWayOf(const UncompletedOrderInfo& order) {
+    const std::string text = order.PayWay.value_or("");
+    if (const auto way = platform::ParseEnum<PayWay>(text)) return *way;
+    const auto number = platform::ParseInteger<std::int32_t>(text);
+    return number ? static_cast<PayWay>(*number) : QuilpSDKMgr::GetPayWay();
 }
 
 }  // namespace
@@ -86,41 +95,88 @@ platform::Task<SDKPayResult> QuilpSDKMgr::SDKPay(Parameters sdkParam, PayWay pay
     if (!paid.Success()) co_return SDKPayResult(paid.Code, paid.DataText());
     const std::string payData = ToJson(paid.Data);
     order.SdkPayResult = payData;
-    _uncompletedOrders.Add(std::move(order));
+    _uncompletedOrders->Add(std::move(order));
     co_return SDKPayResult(platform::Value(payData));
 }
 
 QuilpSDKMgr::Answer<VerifySDKPayDataResult> QuilpSDKMgr::VerifySDKPayData(PayWay payWay, Text sdkPayResult, Text orderNo) {
     const platform::Handle self = this;
     co_await Connect();
-    const auto answer = co_await _iapServer->VerifySDKPayDataAsync(AppId, GameConfig::ChannelId(), platform::EnumText(payWay),
-                                                                   sdkPayResult, orderNo, _invokeOption);
-    if (Accepted(answer) && answer->Data)
-        for (const Parameters& order : *answer->Data)
-            if (order) co_await SDKConsumeOrder(order, payWay);
+    auto answer = co_await _iapServer->VerifySDKPayDataAsync(AppId, GameConfig::ChannelId(), platform::EnumText(payWay),
+                                                             sdkPayResult, orderNo, _invokeOption);
+    if (!Accepted(answer)) {
+        if (orderNo && answer->Code == static_cast<std::int32_t>(QuilpSDKErrorCode::OrderNotified))
+            _uncompletedOrders->Remove(*orderNo);
+        co_return answer;
+    }
+    const auto orders = answer->Data ? *answer->Data : SharedItems<TextMap>();
+    bool isListed = false;
+    for (const Parameters& order : orders) {
+        if (!order) continue;
+        const OrderProgress progress = co_await ConsumeOnce(order, payWay);
+        if (orderNo && ValueOf(*order, "orderNo") != orderNo) continue;  // who asks for one order hears of no other
+        isListed = true;
+        if (progress == OrderProgress::Undelivered) static_cast<ApiResult&>(*answer) = deliveryFailed;
+    }
+    // The server took note of the delivery, and the game ended before the order was forgotten here.
+    if (orderNo && !isListed && _uncompletedOrders->IsDelivered(*orderNo)) _uncompletedOrders->Remove(*orderNo);
     co_return answer;
 }
 
-platform::Task<> QuilpSDKMgr::SDKConsumeOrder(Parameters sdkParam, PayWay payWay) {
+platform::Task<OrderProgress> QuilpSDKMgr::ConsumeOnce(Parameters sdkParam, PayWay payWay) {
+    const Text orderNo = ValueOf(*sdkParam, "orderNo");
+    if (!orderNo) return SDKConsumeOrder(sdkParam, payWay);
+    auto& known = _uncompletedOrders->Consumptions;
+    const auto found = known.find(*orderNo);
+    if (found != known.end() && (!found->second.IsDone() || found->second.Get() == OrderProgress::Acknowledged))
+        return found->second;
+    return known.insert_or_assign(*orderNo, SDKConsumeOrder(sdkParam, payWay)).first->second;
+}
+
+// An order stays with the store until the game has it, and in the file until the purchase server knows that. So whatever ends this
+// in between, a later run can go on.
+platform::Task<OrderProgress> QuilpSDKMgr::SDKConsumeOrder(Parameters sdkParam, PayWay payWay) {
     const platform::Handle self = this;
-    if (const Text orderNo = ValueOf(*sdkParam, "orderNo")) _uncompletedOrders.Remove(*orderNo);
+    const std::string orderNo = ValueOf(*sdkParam, "orderNo").value_or("");
+    const Text notifyUrl = ValueOf(*sdkParam, "notifyUrl"), content = ValueOf(*sdkParam, "jsonContent");
+    const bool isForGame = notifyUrl && content;
+    if (isForGame && !_uncompletedOrders->IsDelivered(orderNo)) {
+        const ApiResult delivered = co_await Delivery(notifyUrl, content);
+        if (!delivered.Successful()) co_return OrderProgress::Undelivered;
+        _uncompletedOrders->SetDelivered(orderNo);
+    }
     try {
         co_await QuilpSDKBinding::ConsumeOrder(sdkParam, payWay);
-    } catch (const std::exception&) {  // the player has paid and gets the order all the same
-        platform::Log::Error(std::current_exception(), "The store could not consume an order");
+    } catch (const std::exception&) { Log::Error(std::current_exception(), "The store could not consume an order"); }
+    const Text token = ValueOf(*sdkParam, "purchaseToken");
+    try {
+        if (isForGame && token && !co_await Acknowledge(token)) co_return OrderProgress::Delivered;
+    } catch (const std::exception&) {
+        Log::Warning(std::current_exception(), "The purchase server doesn't know yet that order {OrderNo} is delivered", orderNo);
+        co_return OrderProgress::Delivered;
     }
-    const Text notifyUrl = ValueOf(*sdkParam, "notifyUrl"), content = ValueOf(*sdkParam, "jsonContent");
-    if (!notifyUrl || !content) co_return;
-    if (const Text token = ValueOf(*sdkParam, "purchaseToken")) co_await DeliverAndAcknowledge(notifyUrl, content, token);
-    else co_await Delivery(notifyUrl, content);
+    _uncompletedOrders->Remove(orderNo);
+    co_return OrderProgress::Acknowledged;
 }
 
 platform::Task<> QuilpSDKMgr::VerifyLocalUncompletedOrder() {
     const platform::Handle self = this;
-    if (!SupportQueryUncompletedOrder()) co_return;
-    const PayWay payWay = GetPayWay();
-    const QuilpSDKResult orders = co_await QuilpSDKBinding::QueryUncompletedOrders(ProductType::Consumable, payWay);
-    if (orders.Success() && !orders.Data.IsNone()) co_await VerifySDKPayData(payWay, ToJson(orders.Data), std::nullopt);
+    // What fails is for the next start, and holds up no other order.
+    const auto verify = [this](PayWay payWay, Text sdkPayResult, Text orderNo) -> platform::Task<> {
+        try {
+            co_await VerifySDKPayData(payWay, sdkPayResult, orderNo);
+        } catch (const std::exception&) { Log::Warning(std::current_exception(), "Unfinished orders could not be verified"); }
+    };
+    if (SupportQueryUncompletedOrder()) {
+        const PayWay payWay = GetPayWay();
+        QuilpSDKResult orders;
+        try {
+            orders = co_await QuilpSDKBinding::QueryUncompletedOrders(ProductType::Consumable, payWay);
+        } catch (const std::exception&) { Log::Error(std::current_exception(), "The store could not list its orders"); }
+        if (orders.Success() && !orders.Data.IsNone()) co_await verify(payWay, ToJson(orders.Data), std::nullopt);
+    }
+    for (const UncompletedOrderInfo& order : _uncompletedOrders->All())
+        co_await verify(PayWayOf(order), order.SdkPayResult, order.OrderNo);
 }
 
 }  // namespace Dorrik::QuilpSDK

@@ -41,6 +41,13 @@ UncompletedOrderInfo::UncompletedOrderInfo(const TextMap& sdkParam, std::optiona
       AccountId(Parameter(sdkParam, "accountId")),
       SdkPayResult(std::move(sdkPayResult)) {}
 
+std::shared_ptr<UncompletedOrders> UncompletedOrders::Open(const std::string& path) {
+    static std::weak_ptr<UncompletedOrders> open;
+    std::shared_ptr<UncompletedOrders> orders = open.lock();
+    if (!orders) open = orders = std::make_shared<UncompletedOrders>(path);
+    return orders;
+}
+
 void UncompletedOrders::Add(UncompletedOrderInfo order) {
     auto& orders = Orders();
     if (std::ranges::find(orders, order) != orders.end()) return;
@@ -50,6 +57,17 @@ void UncompletedOrders::Add(UncompletedOrderInfo order) {
 
 void UncompletedOrders::Remove(const std::string& orderNo) {
     if (std::erase(Orders(), UncompletedOrderInfo(orderNo)) > 0) Write();
+}
+
+bool UncompletedOrders::IsDelivered(const std::string& orderNo) {
+    return std::ranges::any_of(Orders(), [&](const auto& order) { return order.OrderNo == orderNo && order.Delivered; });
+}
+
+void UncompletedOrders::SetDelivered(const std::string& orderNo) {
+    const auto order = std::ranges::find(Orders(), orderNo, &UncompletedOrderInfo::OrderNo);
+    if (order == Orders().end()) return;
+    order->Delivered = true;
+    Write();
 }
 
 std::vector<UncompletedOrderInfo>& UncompletedOrders::Orders() {

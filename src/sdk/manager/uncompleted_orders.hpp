@@ -1,7 +1,8 @@
-// Orders that the player has paid in the device's store and that are not consumed yet. They are kept in a file, so that an order
-// whose game ended in between can be looked into.
+// Orders that the player has paid in the device's store and that the purchase server doesn't know to be delivered yet. They are kept
+// in a file, so that a later run takes up what this one leaves.
 #pragma once
 
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -10,6 +11,7 @@
 
 #include "platform/basics/members.hpp"
 #include "platform/data/decimal.hpp"
+#include "platform/scene/task.hpp"
 #include "sdk/records/shared.hpp"
 
 namespace Dorrik::QuilpSDK {
@@ -20,6 +22,7 @@ public:
     platform::Decimal Price;
     std::optional<std::string> Currency, RoleId, Channel, Version, AppId, AccountId;
     std::optional<std::string> SdkPayResult;  // what the store gave for the payment, as JSON
+    bool Delivered = false;                   // the game server has it, and must not get it again
 
     UncompletedOrderInfo() = default;
     explicit UncompletedOrderInfo(std::string orderNo) : OrderNo(std::move(orderNo)) {}
@@ -33,18 +36,30 @@ public:
         v("Currency", self.Currency), v("RoleId", self.RoleId), v("Channel", self.Channel), v("Version", self.Version);
         v("AppId", self.AppId), v("AccountId", self.AccountId);
         v("SdkPayResult", self.SdkPayResult, platform::NotLogged{});
+        v("Delivered", self.Delivered, platform::JsonOmittedWhenEmpty{});
     }
 };
+
+// How far an order has come on its way from the store to the game.
+enum class OrderProgress { Undelivered, Delivered, Acknowledged };
 
 // The set of them, by order number, and its file. The file is read at the first use and written at each change; one that can't be
 // read is set aside under another name, and one that can't be written is logged.
 class UncompletedOrders {
 public:
     explicit UncompletedOrders(std::string path) : _path(std::move(path)) {}
+    // A manager that is gone may still be busy with its orders. The next one gets the same set.
+    static std::shared_ptr<UncompletedOrders> Open(const std::string& path);
 
+    std::vector<UncompletedOrderInfo> All() { return Orders(); }
     // The one that is there already stays.
     void Add(UncompletedOrderInfo order);
     void Remove(const std::string& orderNo);
+    bool IsDelivered(const std::string& orderNo);
+    void SetDelivered(const std::string& orderNo);
+
+    // The orders that this run has consumed or is consuming, with or without a place in the set.
+    std::map<std::string, platform::Task<OrderProgress>> Consumptions;
 
 private:
     std::vector<UncompletedOrderInfo>& Orders();

@@ -1,6 +1,7 @@
 // Each operation against what it sends and the line it writes.
 #include "platform/data/json.hpp"
 #include "sdk/sdk_test.hpp"
+#include "support/raw_server.hpp"
 
 using testing::Each;
 using testing::ElementsAre;
@@ -182,6 +183,16 @@ TEST_F(FlowsTest, ChangeSharedLists) {
     EXPECT_EQ(coupons.Data, Account::Coupons());
     EXPECT_EQ(coupons.Data->at(0)->CouponState(), CouponState::Expired);
     EXPECT_EQ(coupons.Data->at(2)->CouponState(), CouponState::Using);
+}
+
+TEST_F(FlowsTest, HaveAResultWhereTheServerHangsUp) {
+    RawServer server([](const std::string&) { return std::nullopt; });
+    server.HangUp();
+    Manager->IpHost = server.Address();
+    for (int i = 0; i < 20; ++i) {
+        const std::int32_t code = Finish(Manager->GuestLogin("device"))->Code;
+        EXPECT_TRUE(code == -1 || code == -2) << code;  // it hung up before the call or during it
+    }
 }
 
 TEST_F(FlowsTest, HaveADefaultForTexts) {

@@ -2,6 +2,7 @@
 #include "platform/data/json.hpp"
 #include "platform/device/files.hpp"
 #include "sdk/sdk_test.hpp"
+#include "support/run_until.hpp"
 
 using testing::AllOf;
 using testing::Contains;
@@ -41,6 +42,29 @@ protected:
                     {"appId", "a"},
                     {"accountId", "i"}});
     }
+    // The purchase server lists these until it is told that they were delivered.
+    void List(std::vector<std::string> orderNos) {
+        Paid = std::move(orderNos);
+        Server.AnswerRequest("/quilpsdk_server/iap/verifysdkpaydata", [this](const demo::HttpServer::Request& request) {
+            Verifications.push_back(request.Header("payWay") + " " + request.Field("orderNo") + " " +
+                                    request.Field("sdkPayResult"));
+            std::string orders;
+            for (const std::string& orderNo : Paid) orders += (orders.empty() ? "" : ",") + Verified(orderNo);
+            return R"({"data":[)" + orders + "]}";
+        });
+        Server.AnswerRequest("/quilpsdk_server/iap/consumeorder", [this](const demo::HttpServer::Request& request) {
+            const std::string orderNo = request.Field("purchaseToken").substr(std::string("token ").size());
+            Acknowledged.push_back(orderNo);
+            std::erase(Paid, orderNo);
+            return "{}";
+        });
+    }
+    // The next run of the game, as far as the manager can tell.
+    void StartAgain() {
+        QuilpSDKMgr::Destroy();
+        RunFrames(1);
+        Manager = QuilpSDKMgr::InstAC();
+    }
     static std::string Pending() { return platform::ReadFile(QuilpSDKMgr::UncompletedOrderNoFilePath()); }
     std::vector<std::string> Operations() {
         std::vector<std::string> operations;
@@ -50,6 +74,7 @@ protected:
 
     std::string GameAnswer = "{}";
     std::vector<std::string> Delivered;
+    std::vector<std::string> Paid, Verifications, Acknowledged;
 };
 
 TEST_F(PaymentTest, TestPaymentsAreDelivered) {
@@ -71,7 +96,8 @@ TEST_F(PaymentTest, OnlyAnAcceptedDeliveryIsAcknowledged) {
     Answer("iap/supplyorder", R"({"data":{)" + Notify() + "}}");
     const auto order = std::make_shared<DisplayOrderData>();
     order->PurchaseToken = "token";
-    for (const char* answer : {R"({"code":1})", "null", "", "no json"}) {
+    for (const char* answer : {R"({"code":1})", R"({"code":false})", R"({"code":0.4})", R"({"code":null})",
+                               R"({"code":4294967296})", R"({"code":"secret"})", "null", "", "secret"}) {
         GameAnswer = answer;
         EXPECT_TRUE(Finish(Manager->SupplyOrder(order))->Successful());
         EXPECT_THAT(Operations(), ElementsAre("iap/supplyorder")) << answer;
@@ -80,7 +106,8 @@ TEST_F(PaymentTest, OnlyAnAcceptedDeliveryIsAcknowledged) {
     Server.Misbehave("notify", {.Status = 500});
     Finish(Manager->SupplyOrder(order));
     EXPECT_THAT(Operations(), ElementsAre("iap/supplyorder"));
-    EXPECT_THAT(TakeTexts(), Contains(HasSubstr("Failed to send supply order notification to " + Server.Address())));
+    EXPECT_THAT(TakeTexts(), AllOf(Contains(HasSubstr("Failed to send supply order notification to " + Server.Address())),
+                                   Each(Not(HasSubstr("secret")))));
     Server.Behave();
     GameAnswer = "{}";
     Finish(Manager->SupplyOrder(order));
@@ -153,8 +180,8 @@ TEST_F(PaymentTest, KeepsTheOrdersOfEarlierRuns) {
     EXPECT_THAT(Pending(), AllOf(HasSubstr("\"old\""), HasSubstr("1.50"), HasSubstr("\"new\"")));
 
     platform::ReplaceFile(path, R"([{"OrderNo":["secret"]}])");
-    auto& other = platform::World::Current().Create("other").Add<QuilpSDKMgr>();
-    Finish(other.SDKPay(Order("new", "6"), PayWay::Google));
+    StartAgain();
+    Finish(Manager->SDKPay(Order("new", "6"), PayWay::Google));
     EXPECT_THAT(Pending(), HasSubstr("\"new\""));
     EXPECT_EQ(platform::ReadFile(path + ".unreadable"), R"([{"OrderNo":["secret"]}])");
     EXPECT_THAT(TakeTexts(), AllOf(Contains(HasSubstr("The pending orders can't be read")), Each(Not(HasSubstr("secret")))));
@@ -162,9 +189,9 @@ TEST_F(PaymentTest, KeepsTheOrdersOfEarlierRuns) {
 
 TEST_F(PaymentTest, ALostFileLosesNoPayment) {
     Device->DataFolder = "/proc/nowhere";
-    auto& other = platform::World::Current().Create("other").Add<QuilpSDKMgr>();
+    StartAgain();
     AnswerNative("pay", R"({"code":0,"data":"receipt"})");
-    EXPECT_EQ(Finish(other.SDKPay(Order("1", "6"), PayWay::Google)).Data, R"("receipt")");
+    EXPECT_EQ(Finish(Manager->SDKPay(Order("1", "6"), PayWay::Google)).Data, R"("receipt")");
     EXPECT_THAT(TakeTexts(), Contains(HasSubstr("The pending orders can't be written")));
 }
 
@@ -179,6 +206,92 @@ TEST_F(PaymentTest, TakesUpWhatEarlierRunsLeft) {
     while (Delivered.empty() || Operations().empty()) RunFrames(1);
     EXPECT_THAT(Delivered, ElementsAre("order 1"));
     EXPECT_THAT(Java->TakeCalls(), Contains(R"(activity.init(null, {"k":"v"}))"));
+}
+
+// With a store that can list its unfinished orders and with one that can't.
+TEST_F(PaymentTest, AnOrderStaysUntilTheGameHasIt) {
+    for (const char* channel : {"huawei", "oppo"}) {
+        GameConfig::SetChannelId(channel);
+        StartAgain();
+        AnswerNative("pay", R"({"code":0,"data":"receipt"})");
+        const SDKPayResult paid = Finish(Manager->SDKPay(Order("1", "6"), PayWay::Google));
+        List({"1"});
+        Server.Misbehave("notify", {.Status = 503, .Times = 2});
+        for (int attempt = 1; attempt <= 2; ++attempt) {
+            const auto answer = Finish(Manager->VerifySDKPayData(PayWay::Google, paid.Data, "1"));
+            EXPECT_EQ(answer->Code, -4);
+            EXPECT_EQ(answer->Msg, "发货失败");
+        }
+        EXPECT_THAT(Java->TakeCalls(), Not(Contains(HasSubstr("activity.consumeOrder("))));
+        EXPECT_THAT(Pending(), HasSubstr(R"("OrderNo": "1")"));
+
+        StartAgain();
+        Verifications.clear();
+        Manager->InitSDK(nullptr);
+        RunUntil([] { return Pending() == "[]"; });
+        EXPECT_THAT(Verifications, ElementsAre(R"(Google 1 "receipt")"));
+        EXPECT_THAT(std::exchange(Delivered, {}), ElementsAre("order 1"));
+        EXPECT_THAT(std::exchange(Acknowledged, {}), ElementsAre("1"));
+        EXPECT_THAT(Java->TakeCalls(), Contains(HasSubstr("activity.consumeOrder(")));
+    }
+}
+
+TEST_F(PaymentTest, ARefusedOrderHoldsUpNoOther) {
+    platform::ReplaceFile(
+        QuilpSDKMgr::UncompletedOrderNoFilePath(),
+        R"([{"OrderNo":"refused","PayWay":"7"},{"OrderNo":"unknown","PayWay":"?"},{"OrderNo":"good","PayWay":"Mi"}])");
+    List({"refused", "good"});
+    Server.Answer("/notify", [this](std::string_view body) {
+        Delivered.emplace_back(body);
+        return body == "order refused" ? R"({"code":1})" : "{}";
+    });
+    Manager->InitSDK(nullptr);
+    RunUntil([&] { return Verifications.size() == 3; });
+    EXPECT_THAT(Verifications, ElementsAre("Google refused ", "TestPay unknown ", "Mi good "));
+    EXPECT_THAT(Acknowledged, ElementsAre("good"));
+    EXPECT_THAT(Pending(), AllOf(HasSubstr("refused"), HasSubstr("unknown"), Not(HasSubstr("good"))));
+
+    EXPECT_TRUE(Finish(Manager->VerifySDKPayData(PayWay::Google, "", "good"))->Successful());
+    EXPECT_EQ(Finish(Manager->VerifySDKPayData(PayWay::Google, "", std::nullopt))->Code, -4);
+}
+
+TEST_F(PaymentTest, TheGameGetsNoOrderTwice) {
+    Finish(Manager->SDKPay(Order("1", "6"), PayWay::Google));
+    List({"1"});
+    Server.Misbehave("consumeorder", {.Status = 500, .Times = 1});
+    EXPECT_TRUE(Finish(Manager->VerifySDKPayData(PayWay::Google, "", "1"))->Successful());
+    EXPECT_THAT(Pending(), HasSubstr(R"("Delivered": true)"));
+    StartAgain();
+    Manager->InitSDK(nullptr);
+    RunUntil([] { return Pending() == "[]"; });
+    EXPECT_THAT(Acknowledged, ElementsAre("1"));
+    EXPECT_THAT(Delivered, ElementsAre("order 1"));
+
+    // The game ended when the purchase server had just been told, and that says so in one way or the other.
+    for (const char* answer : {R"({"data":[]})", "{}", R"({"code":-399916})"}) {
+        platform::ReplaceFile(QuilpSDKMgr::UncompletedOrderNoFilePath(), R"([{"OrderNo":"1","Delivered":true}])");
+        Answer("iap/verifysdkpaydata", answer);
+        StartAgain();
+        Manager->InitSDK(nullptr);
+        RunUntil([] { return Pending() == "[]"; });
+    }
+    EXPECT_EQ(Delivered.size(), 1u);
+}
+
+TEST_F(PaymentTest, TwoRunsShareTheirOrders) {
+    Finish(Manager->SDKPay(Order("1", "6"), PayWay::Google));
+    List({"1", "2"});
+    Server.Misbehave("notify", {.Delay = 0.05});
+    const auto first = Manager->VerifySDKPayData(PayWay::Google, "", "1");
+    const auto second = Manager->VerifySDKPayData(PayWay::Google, "", std::nullopt);
+    RunUntil([&] { return Verifications.size() == 2; });
+    StartAgain();  // a new scene, while the old manager is still at work
+    Finish(Manager->SDKPay(Order("3", "6"), PayWay::Google));
+    const auto third = Manager->VerifySDKPayData(PayWay::Google, "", "2");
+    for (const auto& run : {first, second, third}) EXPECT_TRUE(Finish(run)->Successful());
+    EXPECT_THAT(Delivered, ElementsAre("order 1", "order 2"));
+    EXPECT_THAT(Acknowledged, ElementsAre("1", "2"));
+    EXPECT_THAT(Pending(), AllOf(Not(HasSubstr(R"("OrderNo": "1")")), HasSubstr(R"("OrderNo": "3")")));
 }
 
 TEST_F(PaymentTest, ReadsTheStoresProducts) {
