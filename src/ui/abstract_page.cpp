@@ -60,7 +60,12 @@ void AbstractPage::ShowAs(const std::string& pageName, ::Dorrik::PageType pageTy
         IsReturning = false;
         return;
     }
-    Prepare();
+    try {
+        Prepare();
+    } catch (...) {
+        Owner().SetActive(false);  // a page that isn't prepared can't be hidden
+        throw;
+    }
     try {
         OnPrepareBringIn();
     } catch (...) {

@@ -36,14 +36,19 @@ void LoopItemDataContext::Binding(ModelView* modelView, std::shared_ptr<class It
     if (!itemContext) throw platform::ArgumentNullError("itemContext");
     if (modelView) UnbindModel(*modelView);  // from an item that the cell showed until now
     _itemContext = std::move(itemContext);
+    _modelView = modelView;
     _itemContext->Binding(modelView);
 }
 
 void LoopItemDataContext::UnBinding() {
     if (!_itemContext || !_itemContext->ModelView()) return;
-    _itemContext->Unbinding();
-    _itemContext->OnItemClick.Clear();
-    _itemContext = nullptr;
+    const auto item = std::exchange(_itemContext, nullptr);
+    if (item->ModelView() != _modelView.Get()) {  // another cell shows it now
+        if (_modelView) UnbindModel(*_modelView);
+        return;
+    }
+    item->Unbinding();
+    item->OnItemClick.Clear();
 }
 
 }  // namespace Dorrik::UIBinding

@@ -70,7 +70,8 @@ public:
     // What the cell shows. Another item may take its place without an UnBinding.
     const std::shared_ptr<class ItemContext>& ItemContext() const { return _itemContext; }
     virtual void Binding(ModelView* modelView, std::shared_ptr<class ItemContext> itemContext);
-    // Also takes every handler off the item's OnItemClick. Nothing happens when the cell's view is gone.
+    // Also takes every handler off the item's OnItemClick, unless another cell shows the item by now. Nothing happens when the view
+    // that shows the item is gone.
     virtual void UnBinding();
 
 protected:
@@ -78,6 +79,7 @@ protected:
 
 private:
     std::shared_ptr<class ItemContext> _itemContext;
+    platform::Handle<ModelView> _modelView;
 };
 
 }  // namespace Dorrik::UIBinding

@@ -160,6 +160,7 @@ TEST_F(AbstractPageTest, AFailedPreparationCancelsTheShow) {
     Shop.FailsIn = "create";
     EXPECT_THROW(Show(), platform::InvalidOperationError);
     EXPECT_THAT(TakeTexts(), ElementsAre());
+    EXPECT_FALSE(Shop.Shown() || Shop.Owner().IsActive());
     Shop.FailsIn = "prepare";
     Heard();
     EXPECT_THROW(Show(), platform::InvalidOperationError);

@@ -206,6 +206,37 @@ TEST_F(ModelViewTest, AViewCanShowAnotherModel) {
     EXPECT_EQ(cell.ItemContext(), second);
 }
 
+TEST_F(ModelViewTest, CellsThatSwapTheirItemsFollowThem) {
+    struct Cell : LoopItemDataContext {
+        ItemModelView* View;
+        Text* Title;
+    } cells[2];
+    std::shared_ptr<Offer> offers[2];
+    for (int i = 0; i < 2; ++i) {
+        auto& object = Make("cell");
+        cells[i].View = &object.Add<ItemModelView>();
+        cells[i].Title = &object.Add<Text>();
+        cells[i].Title->Path = "Title";
+        offers[i] = std::make_shared<Offer>();
+        cells[i].Binding(cells[i].View, offers[i]);
+    }
+    for (int i = 0; i < 2; ++i) {
+        cells[i].UnBinding();
+        cells[i].Binding(cells[i].View, offers[1 - i]);
+    }
+    offers[0]->Title.SetValue("first");
+    offers[1]->Title.SetValue("second");
+    EXPECT_EQ(cells[0].Title->Shown, "second");
+    EXPECT_EQ(cells[1].Title->Shown, "first");
+
+    // One that lets go of an item that another shows by now no longer follows it.
+    cells[0].Binding(cells[0].View, offers[0]);
+    cells[1].UnBinding();
+    offers[0]->Title.SetValue("first again");
+    EXPECT_EQ(cells[0].Title->Shown, "first again");
+    EXPECT_EQ(cells[1].Title->Shown, "first");
+}
+
 TEST_F(ModelViewTest, TellsOfWhatCannotBeBound) {
     auto& object = Make("cell");
     auto& view = object.Add<ItemModelView>();

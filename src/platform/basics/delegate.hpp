@@ -154,10 +154,15 @@ public:
     }
 
     void operator()(A... arguments) const {
+        Each([&](const Handler& handler) { handler(arguments...); });
+    }
+    // Hands over one handler after the other, for a caller that goes on when one has failed.
+    template <class F>
+    void Each(const F& call) const {
         const auto handlers = Current();
         if (!handlers) return;
         for (const Handler& handler : *handlers)
-            if (handler) handler(arguments...);
+            if (handler) call(handler);
     }
 
 private:

@@ -12,6 +12,7 @@ std::shared_ptr<RunningRoutine> StartRoutine(Component& owner, Routine routine) 
 std::shared_ptr<RunningRoutine> RoutineRunner::Start(Component& owner, Routine routine) {
     auto running = std::make_shared<RunningRoutine>();
     running->_owner = std::static_pointer_cast<Component>(owner.shared_from_this());
+    running->_timesOff = owner.Owner()._timesOff;
     running->_stack.push_back(std::move(routine));
     _running.push_back(running);
     Resume(*running);
@@ -23,9 +24,15 @@ void RoutineRunner::Run(Wait::Kind moment) {
     bool ended = false;
     for (std::size_t i = 0; i < count; ++i) {
         const auto routine = _running[i];
-        const bool orphaned = routine->_owner->IsDestroyed() || !routine->_owner->Owner().IsActive();
-        if (orphaned || routine->_stopped) routine->_stack.clear();
-        else if (IsDue(*routine, moment)) Resume(*routine);
+        const SceneObject& object = routine->_owner->Owner();
+        const bool orphaned = routine->_owner->IsDestroyed() || !object.IsActive() || object._timesOff != routine->_timesOff;
+        try {
+            if (orphaned || routine->_stopped) routine->_stack.clear();
+            else if (IsDue(*routine, moment)) Resume(*routine);
+        } catch (...) {  // of a custom wait
+            Console::Exception(std::current_exception(), routine->_owner.get());
+            routine->_stack.clear();
+        }
         ended |= !routine->IsRunning();
     }
     if (ended) std::erase_if(_running, [](const auto& routine) { return !routine->IsRunning(); });

@@ -94,6 +94,7 @@ public:
 private:
     friend class RoutineRunner;
     std::shared_ptr<Component> _owner;
+    std::uint32_t _timesOff = 0;  // of the owner's object when it began
     std::vector<Routine> _stack;  // the innermost last
     std::shared_ptr<Wait> _wait;
     std::int32_t _since = 0;  // the frame in which the wait began

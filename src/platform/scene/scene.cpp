@@ -182,6 +182,7 @@ void SceneObject::RefreshActive() {
     std::vector<std::shared_ptr<Component>> changed;
     const auto spread = [&](const auto& self, SceneObject& object) -> void {
         object._activeInTree = object.ShouldBeActive();
+        object._timesOff += !object._activeInTree;
         changed.insert(changed.end(), object._components.begin(), object._components.end());
         for (const auto& child : object.Children())
             if (child->_activeInTree != child->ShouldBeActive()) self(self, *child);

@@ -265,6 +265,7 @@ public:
 private:
     friend class World;
     friend class Component;
+    friend class RoutineRunner;
     friend class Siblings;
     static SceneObject& Gone();
     // An object with its transform, not yet anywhere.
@@ -294,6 +295,7 @@ private:
     bool _doomed = false;
     bool _ending = false;  // its destruction has begun: it stands in no row any more
     bool _destroyed = false;
+    std::uint32_t _timesOff = 0;  // how often it was switched off, which ends its routines
 };
 
 }  // namespace platform

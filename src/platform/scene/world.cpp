@@ -110,11 +110,13 @@ void World::Advance(double seconds) {
 
 void World::Frame(double seconds) {
     Advance(seconds);
-    for (const auto& component : std::exchange(_schedule->ToStart, {})) {
+    for (std::size_t i = 0; i < _schedule->ToStart.size(); ++i) {  // those that they make start now too
+        const auto component = _schedule->ToStart[i];
         if (!component->_live || component->_started) continue;
         component->_started = true;
         component->Run(&Component::WhenStarted);
     }
+    _schedule->ToStart.clear();
     _schedule->Merge();
     _schedule->Pass(_schedule->InFrame, &Component::EachFrame);
     _sequences->Advance();
@@ -122,9 +124,11 @@ void World::Frame(double seconds) {
     _waits->Poll();
     _routines->Run(Wait::Kind::NextFrame);
     _schedule->Pass(_schedule->LateInFrame, &Component::EachFrameLate);
-    try {
-        Drawing();
-    } catch (...) { Console::Exception(std::current_exception()); }
+    Drawing.Each([](const Event<>::Handler& draw) {
+        try {
+            draw();
+        } catch (...) { Console::Exception(std::current_exception()); }
+    });
     _routines->Run(Wait::Kind::EndOfFrame);
     Bury();
     Preferences::Current().WriteChanges();
@@ -232,15 +236,22 @@ void World::DestroyNow(SceneObject& object) {
         each._doomed = each._ending = true;
         each.Siblings().Remove(each);
     };
+    const auto beginBelow = [&](const SceneObject& each) {
+        while (!each.Children().empty()) begin(*each.Children().front());
+    };
     begin(object);
     object._active = false;
     object.RefreshActive();
+    int roundsLeft = 100;  // one that makes another like itself as it ends would never be done
     for (std::size_t i = 0; i < tree.size(); ++i) {
         const auto components = tree[i]->_components;
         for (const auto& component : components)
             if (ran && !component->_destroyed && !std::exchange(component->_ending, true))
                 component->Run(&Component::WhenDestroyed);
-        while (!tree[i]->Children().empty()) begin(*tree[i]->Children().front());
+        beginBelow(*tree[i]);
+        // What hooks have put under those that had their turn goes too.
+        if (i + 1 == tree.size() && roundsLeft-- > 0)
+            for (std::size_t earlier = 0; earlier < i; ++earlier) beginBelow(*tree[earlier]);
     }
     for (const auto& each : tree) {
         each->_parent = nullptr;

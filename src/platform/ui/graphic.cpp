@@ -31,6 +31,8 @@ void Graphic::WhenResized() {
     MarkVertices();
 }
 
+void Graphic::WhenDisabled() { MarkForLayout(Owner()); }
+
 void Graphic::MarkLayout() {
     if (!IsActive()) return;
     MarkForLayout(Owner());

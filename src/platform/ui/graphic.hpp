@@ -44,6 +44,7 @@ public:
 
     void WhenEnabled() override { MarkAll(); }
     void WhenResized() override;
+    void WhenDisabled() override;  // a graphic that overrides this calls it too
 
     static void Members(auto& self, auto&& v) {
         v("Color", self._color), v("Material", self._material), v("TakesHits", self._takesHits);

@@ -2,7 +2,10 @@
 
 #include <algorithm>
 #include <limits>
+#include <ranges>
 #include <utility>
+
+#include "platform/scene/world.hpp"
 
 namespace platform {
 
@@ -64,40 +67,61 @@ WantedSize WantedSizeOf(const SceneObject& object, LayoutAxis axis) {
     return {min.Size, std::max(min.Size, preferred.Size), flexible.Size};
 }
 
-// What is below an object takes part as long as there are groups to count on it.
-struct LayoutPass {
-    static void Measure(const SceneObject& object, LayoutAxis axis) {
-        if (FindActive<LayoutGroup>(object))
-            for (const auto& child : object.Children())
-                if (child->IsActive()) Measure(*child, axis);
-        for (const auto& component : object.Components()) {
-            if (!component->IsActive()) continue;
-            if (auto* const controller = CastTo<LayoutController>(component.get())) {
+// One run over an object and what is below it, as far as there are groups to count on that. What runs on the way may change the
+// tree, so the list is made first: who comes later asks for a run of its own. The next run uses its memory again.
+class LayoutPass {
+public:
+    void Run(const SceneObject& top) {
+        _parts.clear();
+        Collect(top);
+        for (const LayoutAxis axis : {LayoutAxis::Horizontal, LayoutAxis::Vertical}) Measure(axis), Place(axis);
+    }
+
+private:
+    struct Part {
+        platform::Component* Component;  // also one that was destroyed stays in memory to the end of the frame
+        LayoutController* Controller;
+        LayoutSizes* Sizes;
+        bool TakesPart = true;  // until it misses a measurement
+    };
+
+    // From the leaves up.
+    void Measure(LayoutAxis axis) {
+        for (Part& part : _parts | std::views::reverse) {
+            if (!part.Component->IsActive()) part.TakesPart = false;
+            if (!part.TakesPart) continue;
+            if (LayoutController* const controller = part.Controller) {
                 controller->_sizeBefore = controller->Rectangle().Size();
                 if (const UiRectangle* const parent = controller->ParentRectangle())
                     controller->_parentSizeBefore = parent->Size();
             }
-            if (auto* const sizes = CastTo<LayoutSizes>(component.get()))
-                axis == LayoutAxis::Horizontal ? sizes->MeasureHorizontally() : sizes->MeasureVertically();
+            if (part.Sizes) axis == LayoutAxis::Horizontal ? part.Sizes->MeasureHorizontally() : part.Sizes->MeasureVertically();
         }
     }
 
-    static void Place(const SceneObject& object, LayoutAxis axis) {
-        const std::vector<std::shared_ptr<Component>> components(object.Components().begin(), object.Components().end());
-        std::vector<LayoutController*> groups;
-        for (const auto& component : components) {
-            auto* const controller = component->IsActive() ? CastTo<LayoutController>(component.get()) : nullptr;
-            if (!controller) continue;
-            // Children are placed in the size that the object itself has got.
-            if (CastTo<LayoutGroup>(controller)) groups.push_back(controller);
-            else controller->Place(axis);
-        }
-        if (groups.empty()) return;
-        for (LayoutController* const group : groups) group->Place(axis);
-        const std::vector<std::shared_ptr<SceneObject>> children(object.Children().begin(), object.Children().end());
-        for (const auto& child : children)
-            if (child->IsActive()) Place(*child, axis);
+    // From the top down.
+    void Place(LayoutAxis axis) {
+        for (const Part& part : _parts)
+            if (part.Controller && part.TakesPart && part.Component->IsActive()) part.Controller->Place(axis);
     }
+
+    void Collect(const SceneObject& object) {
+        const bool hasGroup = FindActive<LayoutGroup>(object);
+        // Groups come last: they place children in the size that the object itself has got.
+        for (const bool groups : {false, true}) {
+            for (const auto& component : object.Components()) {
+                if (!component->IsActive() || (CastTo<LayoutGroup>(component.get()) != nullptr) != groups) continue;
+                auto* const controller = CastTo<LayoutController>(component.get());
+                auto* const sizes = CastTo<LayoutSizes>(component.get());
+                if (controller || sizes) _parts.push_back({component.get(), controller, sizes});
+            }
+            if (!hasGroup) return;
+        }
+        for (const auto& child : object.Children())
+            if (child->IsActive()) Collect(*child);
+    }
+
+    std::vector<Part> _parts;
 };
 
 UiRectangle* LayoutController::ParentRectangle() const {
@@ -133,10 +157,13 @@ void LayoutController::Rebuild(RebuildStage) {
         explicit Scope(const SceneObject& top) { laidOut = &top; }
         ~Scope() { laidOut = nullptr; }
     } const scope(Owner());
-    for (const LayoutAxis axis : {LayoutAxis::Horizontal, LayoutAxis::Vertical}) {
-        LayoutPass::Measure(Owner(), axis);
-        LayoutPass::Place(Owner(), axis);
-    }
+    World::Current().Part<LayoutPass>().Run(Owner());
+}
+
+void LayoutGroup::WhenDisabled() {
+    LayoutController::WhenDisabled();
+    if (!Owner().IsActive()) return;
+    for (const auto& child : Owner().Children()) MarkForLayout(*child);  // what is below may have waited for this group's turn
 }
 
 void LayoutGroup::MeasureHorizontally() {

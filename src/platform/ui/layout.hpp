@@ -66,7 +66,7 @@ protected:
     }
 
 private:
-    friend struct LayoutPass;
+    friend class LayoutPass;
     void Rebuild(RebuildStage stage) override;
 
     Vec2 _sizeBefore, _parentSizeBefore;  // when the running layouts measured
@@ -91,6 +91,7 @@ public:
     float FlexibleHeight() const override { return _wanted[1].Flexible; }
 
     void WhenChildrenChanged() override { MarkForLayout(Owner()); }
+    void WhenDisabled() override;
 
     static void Members(auto& self, auto&& v) { v("Padding", self._padding), v("ChildAlignment", self._childAlignment); }
 

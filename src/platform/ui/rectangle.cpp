@@ -2,6 +2,7 @@
 
 #include "platform/rendering/camera.hpp"
 #include "platform/ui/graphic.hpp"
+#include "platform/ui/layout_sizes.hpp"
 
 namespace platform {
 
@@ -30,6 +31,11 @@ void UiRectangle::Fit() {
     const std::vector<std::shared_ptr<SceneObject>> children(Owner().Children().begin(), Owner().Children().end());
     for (const auto& child : children)
         if (auto* rectangle = CastTo<UiRectangle>(&child->Transform())) rectangle->Fit();
+}
+
+void UiRectangle::WhenPlaced() {
+    Fit();
+    MarkForLayout(Owner());  // a group that it left may have sized it
 }
 
 void UiRectangle::SetPivot(Vec2 pivot) {

@@ -50,7 +50,7 @@ public:
     // The same, or else its pivot.
     Vec2 FromScreen(Vec2 screenPoint, const Camera* camera) const { return SeenAt(screenPoint, camera).value_or(Vec2{}); }
 
-    void WhenPlaced() override { Fit(); }
+    void WhenPlaced() override;
     Vec3 LocalPosition() const override;
     void SetLocalPosition(Vec3 position) override;
 

@@ -17,6 +17,11 @@ public:
     bool KeepWaiting() override { return !Open; }
     bool Open = false;
 };
+class BrokenDoor : public Wait {
+public:
+    BrokenDoor() : Wait(Kind::Custom) {}
+    bool KeepWaiting() override { throw FormatError("stuck"); }
+};
 
 Routine Say(std::string text, std::shared_ptr<Wait> wait) {
     co_yield wait;
@@ -86,10 +91,15 @@ TEST_F(RoutineTest, EndsWithItsOwnerOrWhenStopped) {
     EXPECT_FALSE(failing->IsRunning());
     EXPECT_THAT(TakeTexts(), ElementsAre(testing::HasSubstr("FormatError: broken")));
 
+    const auto waiting = StartRoutine(Owner, Say("x", std::make_shared<BrokenDoor>()));
+    StartRoutine(Owner, Say("behind it", NextFrame()));
+    EXPECT_THAT(HeardAfter(2), ElementsAre("behind it"));
+    EXPECT_FALSE(waiting->IsRunning());
+    EXPECT_THAT(TakeTexts(), ElementsAre(testing::HasSubstr("FormatError: stuck")));
+
     StartRoutine(Owner, Say("b", Seconds(1)));
     Owner.Owner().SetActive(false);
-    RunFrames(1);
-    Owner.Owner().SetActive(true);
+    Owner.Owner().SetActive(true);  // within the frame
     StartRoutine(Owner, Say("c", Seconds(1)));
     World.Destroy(Owner);
     EXPECT_THAT(HeardAfter(20), ElementsAre());

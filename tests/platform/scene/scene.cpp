@@ -109,6 +109,28 @@ TEST_F(SceneTest, FramesRunInExecutionOrder) {
     EXPECT_THAT(Heard(), ElementsAre("ordinary", "ordinary", "early", "ordinary", "early late"));
 }
 
+TEST_F(SceneTest, NothingHasAFrameBeforeItHasStarted) {
+    class Made : public Component {
+        void WhenStarted() override { heard.push_back("made started"); }
+        void EachFrame() override { heard.push_back("made frame"); }
+    };
+    class Maker : public Component {
+        void WhenStarted() override { World::Current().Create("made").Add<Made>(); }
+    };
+    World.Create("maker").Add<Maker>();
+    RunFrames(1);
+    EXPECT_THAT(Heard(), ElementsAre("made started", "made frame"));
+}
+
+TEST_F(SceneTest, AFailingListenerOfDrawingStopsNoOther) {
+    int drawn = 0;
+    World.Drawing.Add([] { throw platform::InvalidOperationError("broken"); });
+    World.Drawing.Add([&] { ++drawn; });
+    RunFrames(2);
+    EXPECT_EQ(drawn, 2);
+    EXPECT_EQ(TakeTexts().size(), 2u);
+}
+
 TEST_F(SceneTest, ASceneTakesItsObjectsAlong) {
     World.Create("scene");
     SceneObject& kept = World.Create("kept");
@@ -172,6 +194,22 @@ TEST_F(SceneTest, AHookMaySaveAChild) {
     World.DestroyNow(parent);
     EXPECT_TRUE(child.IsActive());
     EXPECT_EQ(World.Find("c"), &child);
+}
+
+TEST_F(SceneTest, WhatComesUnderAnObjectThatEndsGoesWithIt) {
+    SceneObject &pool = World.Create("pool"), &used = World.Create("used"), &last = World.Create("last", &pool);
+    used.Add<Ending>();
+    last.Add<Ending>().Destroyed = [&] { used.SetParent(&pool), World.Create("new", &pool).Add<Ending>(); };
+    World.DestroyNow(pool);
+    EXPECT_THAT(Heard(), ElementsAre("last disabled", "last destroyed", "used disabled", "used destroyed", "new destroyed"));
+    EXPECT_TRUE(used.IsDestroyed());
+
+    // One that always leaves another like itself doesn't hold the game up.
+    SceneObject& nest = World.Create("nest");
+    std::function<void()> spawn = [&] { World.Create("egg", &nest).Add<Ending>().Destroyed = spawn; };
+    spawn();
+    World.DestroyNow(nest);
+    EXPECT_TRUE(nest.IsDestroyed());
 }
 
 TEST_F(SceneTest, TellsOfChangesAmongChildren) {

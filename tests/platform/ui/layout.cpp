@@ -32,6 +32,14 @@ protected:
     }
 };
 
+// Does while layouts run what the test says.
+class Reacting : public Component, public LayoutSizes {
+public:
+    std::function<void()> Measured = [] {}, Resized = [] {};
+    void MeasureHorizontally() override { Measured(); }
+    void WhenResized() override { Resized(); }
+};
+
 // From the upper left corner of the parent: left, top, width, height.
 Rect PlaceOf(const SceneObject& object) {
     const auto& child = static_cast<const UiRectangle&>(object.Transform());
@@ -105,6 +113,53 @@ TEST_F(LayoutTest, NoticesWhatHappensAmongTheChildren) {
     World.DestroyNow(first);
     RunFrames(1);
     EXPECT_EQ(PlaceOf(second).y, 0);
+}
+
+TEST_F(LayoutTest, ALabelThatIsSwitchedOffOrRemovedWantsNothing) {
+    Label &first = AddText("a", Top.Owner()), &second = AddText("b", Top.Owner()), &last = AddText("c", Top.Owner());
+    RunFrames(1);
+    first.SetEnabled(false);
+    RunFrames(1);
+    EXPECT_EQ(PlaceOf(last.Owner()).y, 20);
+    World.DestroyNow(second);
+    RunFrames(1);
+    EXPECT_EQ(PlaceOf(last.Owner()).y, 0);
+}
+
+TEST_F(LayoutTest, WhoLeavesAGridFitsItselfAgain) {
+    GridLayoutGroup& grid = World.Create("grid").Add<GridLayoutGroup>();
+    Label& text = AddText("aaa", grid.Owner());
+    text.Owner().Add<ContentSizeFitter>().SetHorizontalFit(FitMode::PreferredSize);
+    RunFrames(1);
+    EXPECT_EQ(text.Rectangle().Size().x, grid.CellSize().x);
+    text.Owner().SetParent(nullptr);
+    RunFrames(1);
+    EXPECT_EQ(text.Rectangle().Size().x, 30);
+}
+
+TEST_F(LayoutTest, WhatRunsMeanwhileMayChangeTheTree) {
+    // A group that comes back places the children that it has now.
+    Column& late = World.Create("late", &Top.Owner()).Add<Column>();
+    for (const char* text : {"a", "b", "c"}) AddText(text, late.Owner());
+    RunFrames(1);
+    late.SetEnabled(false);
+    while (late.Owner().Children().size() > 1) World.DestroyNow(*late.Owner().Children().front());
+    RunFrames(1);
+    Reacting& reacting = World.Create("reacting", &Top.Owner()).Add<Reacting>();
+    reacting.Resized = [&] { late.SetEnabled(true); };
+    Top.Rectangle().SetSize({200, 300});
+    RunFrames(1);
+    EXPECT_EQ(PlaceOf(*late.Owner().Children().front()), (Rect{0, 0, 200, 20}));
+
+    reacting.Resized = [] {};
+    reacting.Measured = [&, done = false]() mutable {
+        if (std::exchange(done, true)) return;
+        while (Top.Owner().Children().size() > 1) World.DestroyNow(*Top.Owner().Children().front());
+        for (int i = 0; i < 20; ++i) AddText("new", Top.Owner());
+    };
+    MarkForLayout(Top.Owner());
+    RunFrames(1);
+    EXPECT_EQ(PlaceOf(*Top.Owner().Children().back()).y, 380);
 }
 
 TEST_F(LayoutTest, AFitterIsAsLargeAsItsContentWants) {
