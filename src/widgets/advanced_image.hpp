@@ -47,7 +47,10 @@ public:
 
     void WhenCreated() override;
     void WhenEnabled() override;
-    void WhenDisabled() override { UpdateHitArea(); }
+    void WhenDisabled() override {
+        Image::WhenDisabled();
+        UpdateHitArea();
+    }
 
     static void Members(auto& self, auto&& v) {
         Image::Members(self, v);
