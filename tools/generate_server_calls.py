@@ -3,9 +3,10 @@
 Columns of the file: the server; the operation; its result, a record or "text"; the headers that the call sets, from arguments of
 their names or with the value behind "="; the fields of its form, which are arguments too, ":int" for whole numbers."""
 
-import csv
 import sys
 from pathlib import Path
+
+from generating import read_table, write_if_changed
 
 NOTE = "// Written by the build from data/server_calls.tsv."
 
@@ -83,18 +84,11 @@ def source(server, operations):
     return "\n".join([*lines, "}  // namespace Dorrik::QuilpSDK", ""])
 
 
-def write_if_changed(path, text):
-    if not path.exists() or path.read_text("utf-8") != text:
-        path.parent.mkdir(parents=True, exist_ok=True)
-        path.write_text(text, "utf-8")
-
-
 def main():
     data, folder = Path(sys.argv[1]), Path(sys.argv[2])
     servers = {}
-    with data.open(encoding="utf-8", newline="") as rows:
-        for row in csv.DictReader(rows, delimiter="\t"):
-            servers.setdefault(row["server"], []).append(Operation(row))
+    for row in read_table(data):
+        servers.setdefault(row["server"], []).append(Operation(row))
     for server, operations in servers.items():
         target = folder / "sdk/proxies" / f"{server.lower()}_server.cpp"
         write_if_changed(target.with_suffix(".hpp"), header(server, operations))

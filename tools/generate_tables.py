@@ -6,6 +6,8 @@ order of resolving and in that of the split by battle ("-": in none); whether th
 import sys
 from pathlib import Path
 
+from generating import read_table, write_if_changed, wrong_line
+
 LISTS = {
     "COMMON_TABLES": "common",
     "CLIENT_TABLES": "client",
@@ -17,17 +19,11 @@ LISTS = {
 
 
 def read_tables(path):
-    """The lines as dictionaries by column."""
-    lines = path.read_text("utf-8").splitlines()
-    columns = lines[0].split("\t")
-    tables = []
-    for number, line in enumerate(lines[1:], 2):
-        cells = line.split("\t")
-        if len(cells) != len(columns) or not all(cell == "-" or cell.isdecimal() for cell in cells[2:-1]) \
-                or cells[-1] not in ("yes", "no"):
-            sys.exit(f"{path}:{number}: A table has {len(columns)} columns with a tab (no spaces) between them: "
-                     f"{', '.join(columns)}. The places are numbers or '-', the getter is 'yes' or 'no'.\n    {line}")
-        tables.append(dict(zip(columns, cells)))
+    tables = read_table(path)
+    for number, table in enumerate(tables, 2):
+        *places, getter = list(table.values())[2:]
+        if not all(place == "-" or place.isdecimal() for place in places) or getter not in ("yes", "no"):
+            wrong_line(path, number, "\t".join(table.values()), "The places are numbers or '-', the getter is 'yes' or 'no'.")
     return tables
 
 
@@ -72,12 +68,6 @@ def operations(header, tables):
 def all_tables(headers):
     return "\n".join(["// Written by the build from data/tables.tsv: every table of the set.", "#pragma once", "",
                       *(f'#include "config/{header}.hpp"' for header in headers), ""])
-
-
-def write_if_changed(path, text):
-    if not path.exists() or path.read_text("utf-8") != text:
-        path.parent.mkdir(parents=True, exist_ok=True)
-        path.write_text(text, "utf-8")
 
 
 def main():

@@ -1,16 +1,12 @@
 """Writes the arms and the facilities of data/arms.tsv and data/facilities.tsv as lists for macros.
 
-An arm has its code, its name, the category of its troops, and the countries that have it, by their numbers. A facility can be of
+An arm has its code, its name, the category of its troops, and the series that have it, by their numbers. A facility can be of
 several categories."""
 
-import csv
 import sys
 from pathlib import Path
 
-
-def read(path):
-    with open(path, encoding="utf-8", newline="") as file:
-        return list(csv.DictReader(file, delimiter="\t"))
+from generating import read_table, write_if_changed
 
 
 def macro(head, entries):
@@ -18,7 +14,7 @@ def macro(head, entries):
 
 
 def troops(arm):
-    return " ".join(f"TROOP({country}{arm['code']})" for country in arm["countries"].split())
+    return " ".join(f"TROOP({series}{arm['code']})" for series in arm["series"].split())
 
 
 def categories(facility):
@@ -26,20 +22,18 @@ def categories(facility):
 
 
 def main():
-    arms, facilities, out = sys.argv[1:]
+    arms, facilities, out = map(Path, sys.argv[1:])
     text = "\n".join([
         "// Written by the build from data/arms.tsv and data/facilities.tsv.",
         "#pragma once", "",
-        "// ARM(code, name, category, troops) for every arm; its troops are TROOP(id) for each country that has it.",
-        macro("ARMS(ARM, TROOP)", [f"ARM({arm['code']}, {arm['name']}, {arm['category']}, {troops(arm)})" for arm in read(arms)]),
+        "// ARM(code, name, category, troops) for every arm; its troops are TROOP(id) for each series that has it.",
+        macro("ARMS(ARM, TROOP)", [f"ARM({arm['code']}, {arm['name']}, {arm['category']}, {troops(arm)})" for arm in read_table(arms)]),
         "",
         "// FACILITY(name, id, category), by rising id.",
         macro("FACILITIES(FACILITY)",
-              [f"FACILITY({facility['name']}, {facility['id']}, {categories(facility)})" for facility in read(facilities)]),
+              [f"FACILITY({facility['name']}, {facility['id']}, {categories(facility)})" for facility in read_table(facilities)]),
         ""])
-    target = Path(out) / "unit_lists.hpp"
-    if not target.exists() or target.read_text("utf-8") != text:
-        target.write_text(text, "utf-8")
+    write_if_changed(out / "unit_lists.hpp", text)
 
 
 if __name__ == "__main__":

@@ -73,7 +73,8 @@ int Play(const Options& options) {
     Dorrik::AppSettings::Init();
     Dorrik::TestDevice::Init();
     world.LoadScene("Start");
-    world.Instantiate(*platform::ReadTemplate(platform::LoadResource("Start.json").value()));
+    const platform::Handle<platform::SceneObject> start =
+        &world.Instantiate(*platform::ReadTemplate(platform::LoadResource("Start.json").value()));
 
     std::optional<double> entered;
     auto before = Clock::now();
@@ -82,7 +83,7 @@ int Play(const Options& options) {
         world.Frame(std::chrono::duration<double>(now - before).count());
         platform::RenderCameras();
         before = now;
-        terminal.Update();
+        terminal.Update(start.Get());
         const double time = world.Clock.UnscaledTime;
         if (!entered && world.Find("EntryPoint")) entered = time;
         if (interrupted || (entered && time >= *entered + options.Seconds)) {

@@ -19,6 +19,19 @@ using platform::Device;
 using platform::Value;
 using platform::World;
 
+namespace {
+
+template <class T>
+const T* FindShown(const platform::SceneObject* object) {
+    if (!object || !object->IsActive()) return nullptr;
+    if (const T* here = object->Get<T>()) return here;
+    for (const auto& child : object->Children())
+        if (const T* below = FindShown<T>(child.get())) return below;
+    return nullptr;
+}
+
+}  // namespace
+
 Terminal::Terminal() {
     Device::Current().Kind = platform::DeviceKind::Android;
     const auto java = std::make_shared<platform::ScriptedJava>();
@@ -27,6 +40,7 @@ Terminal::Terminal() {
     java->Answer(locale + ".getLanguage", Device::Current().Language);
     java->Answer(locale + ".getCountry", "US");
     java->Answer("java.util.TimeZone.getDefault().getID", [](auto) { return Value(Device::Current().TimeZoneId()); });
+    java->Answer("NotchTools.getFullScreenTools().isNotchScreen", false);
     platform::ShowDialogsOf(*java, [this](platform::JavaDialog dialog) {
         Ask(dialog.Title + ": " + dialog.Message, std::move(dialog.Buttons), std::nullopt);
     });
@@ -37,10 +51,10 @@ Terminal::~Terminal() { platform::Java::Use(nullptr); }
 
 bool Terminal::IsAttended() { return isatty(STDIN_FILENO); }
 
-void Terminal::Update() {
-    if (const auto* page = World::Current().Find<BuiltinLoadingPage>()) ShowProgress(*page);
+void Terminal::Update(const platform::SceneObject* start) {
+    if (const auto* page = FindShown<BuiltinLoadingPage>(start)) ShowProgress(*page);
     if (!_buttons.empty()) ReadKeyboard();
-    else if (const auto* page = World::Current().Find<BuiltinConfirmPage>()) ShowQuestion(*page);
+    else if (const auto* page = FindShown<BuiltinConfirmPage>(start)) ShowQuestion(*page);
 }
 
 void Terminal::ShowProgress(const BuiltinLoadingPage& page) {

@@ -22,8 +22,8 @@ public:
     // Whether someone can answer.
     static bool IsAttended();
 
-    // Once a frame.
-    void Update();
+    // Once a frame. The pages of the start stand below its object, which is null when the game has destroyed it.
+    void Update(const platform::SceneObject* start);
 
 private:
     using Buttons = std::vector<platform::JavaDialog::Button>;

@@ -6,17 +6,14 @@
 namespace Dorrik {
 
 using platform::Device;
-using platform::DeviceKind;
 using platform::Java;
 using platform::JavaRef;
 using platform::Value;
 
 namespace {
 
-bool OnAndroid() { return Device::Current().Kind == DeviceKind::Android; }
-
 Java& AndroidJava() {
-    if (!OnAndroid()) throw platform::JavaError("This works on Android only.");
+    if (!Device::Current().IsAndroid()) throw platform::JavaError("This works on Android only.");
     return Java::Current();
 }
 
@@ -87,18 +84,18 @@ Value FromPreferences(const char* method, const A&... arguments) {
 }  // namespace
 
 std::optional<std::string> Android::GetWifiSSID() {
-    if (!OnAndroid()) return std::nullopt;
+    if (!Device::Current().IsAndroid()) return std::nullopt;
     Java& java = Java::Current();
     return Java::AsText(java.Call(java.CallForObject(Fetched<Application>().WifiManager, "getConnectionInfo"), "getSSID"));
 }
 
 std::optional<std::string> Android::GetMetaData(const std::string& key) {
-    if (!OnAndroid() || !Fetched<Application>().MetaData) return std::nullopt;
+    if (!Device::Current().IsAndroid() || !Fetched<Application>().MetaData) return std::nullopt;
     return Java::AsText(Java::Current().Call(Fetched<Application>().MetaData, "getString", {key}));
 }
 
-std::string Android::GetLanguage() { return OnAndroid() ? FromLocale("getLanguage") : "en"; }
-std::string Android::GetCountry() { return OnAndroid() ? FromLocale("getCountry") : "US"; }
+std::string Android::GetLanguage() { return Device::Current().IsAndroid() ? FromLocale("getLanguage") : "en"; }
+std::string Android::GetCountry() { return Device::Current().IsAndroid() ? FromLocale("getCountry") : "US"; }
 
 std::string Android::GetCurrentTimeZone() {
     Java& java = AndroidJava();
@@ -108,7 +105,7 @@ std::string Android::GetCurrentTimeZone() {
 void Android::ShowDialog(const std::string& title, const std::string& message, const std::string& positive,
                          const std::optional<std::string>& negative, bool cancelable,
                          std::function<void(std::int32_t)> dialogDelegate) {
-    if (!OnAndroid()) return;
+    if (!Device::Current().IsAndroid()) return;
     OnUiThread([=](Java& java) {
         const auto clicked = [&] {
             return java.Implement("android.content.DialogInterface$OnClickListener", [=](auto, Java::Arguments arguments) {
@@ -134,7 +131,7 @@ void Android::ShowDialog(const std::string& title, const std::string& message, c
 }
 
 void Android::ShowToast(const std::string& text) {
-    if (!OnAndroid()) return;
+    if (!Device::Current().IsAndroid()) return;
     const JavaRef toasts = Java::Current().Class("android.widget.Toast");
     OnUiThread([toasts, text, context = Fetched<Application>().Context](Java& java) {
         const JavaRef javaText = java.New("java.lang.String", {text});
@@ -174,7 +171,7 @@ bool AndroidPrefs::GetBool(const std::string& key, bool defaultValue) {
 }
 
 bool AndroidNotchTool::IsNotchScreen() {
-    if (!OnAndroid()) return false;
+    if (!Device::Current().IsAndroid()) return false;
     const NotchTools& tools = Fetched<NotchTools>();
     return Java::As<bool>(Java::Current().Call(tools.FullScreenTools, "isNotchScreen", {tools.Window}));
 }

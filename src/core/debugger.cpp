@@ -17,7 +17,7 @@ using platform::Device;
 void Debugger::Split(Kind kind, const Value& message) {
     if (message.IsNone()) throw platform::NullReferenceError("The message is none.");
     const std::string text = message.ToText();
-    if (Device::Current().Kind != platform::DeviceKind::Android) return Console::Write(kind, text);
+    if (!Device::Current().IsAndroid()) return Console::Write(kind, text);
 
     constexpr std::size_t longest = 900;  // UTF-16 units
     const std::u16string units = platform::ToUtf16(text);

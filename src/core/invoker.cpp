@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/flag_scope.hpp"
+#include "platform/basics/flag_scope.hpp"
 
 namespace Dorrik {
 
@@ -36,7 +36,7 @@ std::int32_t Invoker::InvokeEventWhile(Callback callback, Condition cond, std::i
 }
 
 void Invoker::Run(InvokeEvent& event) {
-    const FlagScope running(event.running);
+    const platform::FlagScope running(event.running);
     if (event.callback) event.callback();
     event.id = -1;
 }

@@ -107,8 +107,4 @@ struct BuiltinFileManifest {
 }  // namespace Dorrik
 
 template <>
-struct platform::EnumInfo<Dorrik::PlayMode> {
-    static constexpr EnumMember Members[] = {
-        {"EditorSimulate", 0, "EditorSimulate"}, {"Offline", 1, "Offline"}, {"Host", 2, "Host"}};
-    static constexpr EnumTable Table{"Dorrik.PlayMode", Members};
-};
+struct platform::EnumInfo<Dorrik::PlayMode> : platform::PlainEnumInfo<Dorrik::PlayMode> {};

@@ -1,6 +1,6 @@
 #include "ui/bindings.hpp"
 
-#include "core/flag_scope.hpp"
+#include "platform/basics/flag_scope.hpp"
 
 namespace Dorrik::UIBinding {
 
@@ -25,7 +25,7 @@ void SingleBinding::UnBinding() {
 }
 
 void SingleBinding::SetValue(const platform::Value& value) {
-    const FlagScope ignoring(ignoreChanges);
+    const platform::FlagScope ignoring(ignoreChanges);
     if (const auto property = Property) property->SetValue(value);  // a handler may end this binding
 }
 
@@ -67,7 +67,7 @@ Property<>* MultiBinding::GetProperty(std::int32_t index) const {
 }
 
 void MultiBinding::SetValue(std::int32_t index, const platform::Value& value) {
-    const FlagScope ignoring(ignoreChanges);
+    const platform::FlagScope ignoring(ignoreChanges);
     if (index < 0 || static_cast<std::size_t>(index) >= Properties.size()) return;
     const auto property = Properties[index];
     property->SetValue(value);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/basics/approximately.hpp"
 #include "platform/basics/text.hpp"
 #include "platform/scene/component_registry.hpp"
 
@@ -13,7 +14,7 @@ namespace {
 void Take(const std::shared_ptr<Property<>>& source, double& reference) {
     if (!source) return;
     const double value = source->GetValue<double>();
-    if (std::abs(value - reference) > SmallestFloat()) reference = value;
+    if (std::abs(value - reference) > platform::SmallestFloat()) reference = value;
 }
 
 }  // namespace
@@ -33,7 +34,7 @@ bool BooleanBinding::GetCurrentValue() const {
     switch (CheckType) {
         using enum CHECK_TYPE;
         case Boolean: return Property->GetValue<bool>();
-        case EqualToReference: return std::abs(number() - Reference) < SmallestFloat();
+        case EqualToReference: return std::abs(number() - Reference) < platform::SmallestFloat();
         case GreaterThanReference: return number() > Reference;
         case LessThanReference: return number() < Reference;
         case Between: return ReferenceMin < number() && number() < ReferenceMax;

@@ -1,9 +1,9 @@
 #include "ui/property.hpp"
 
-#include <algorithm>
 #include <cmath>
-#include <limits>
 #include <variant>
+
+#include "platform/basics/approximately.hpp"
 
 namespace Dorrik::UIBinding {
 
@@ -15,11 +15,6 @@ using platform::Vec4;
 
 namespace {
 
-bool IsApproximately(float a, float b) {
-    static const float least = 8 * SmallestFloat();  // reckoning with denormals is slow
-    return std::abs(b - a) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), least);
-}
-
 // Of a squared distance; one that is no number is far too.
 bool IsFar(float square) { return !(square < 1e-5f * 1e-5f); }
 
@@ -27,18 +22,10 @@ constexpr float Square(float number) { return number * number; }
 
 }  // namespace
 
-float SmallestFloat() {
-    static const float smallest = [] {
-        const volatile float denormal = std::numeric_limits<float>::denorm_min();
-        return denormal == 0 ? std::numeric_limits<float>::min() : denormal;  // some processors take denormals for zero
-    }();
-    return smallest;
-}
-
-bool FloatProperty::IsValueDifferent(const float& value) const { return !IsApproximately(Value, value); }
+bool FloatProperty::IsValueDifferent(const float& value) const { return !platform::Approximately(Value, value); }
 
 bool DoubleProperty::IsValueDifferent(const double& value) const {
-    return !IsApproximately(static_cast<float>(Value), static_cast<float>(value));
+    return !platform::Approximately(static_cast<float>(Value), static_cast<float>(value));
 }
 
 bool ColorProperty::IsValueDifferent(const Color& value) const {

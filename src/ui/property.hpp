@@ -19,8 +19,8 @@
 #include <utility>
 #include <variant>
 
-#include "core/flag_scope.hpp"
 #include "platform/basics/delegate.hpp"
+#include "platform/basics/flag_scope.hpp"
 #include "platform/basics/members.hpp"
 #include "platform/basics/value.hpp"
 
@@ -148,7 +148,7 @@ public:
 
     void SetValue(const T& value, bool forceChange = false) {
         if (_changing && !forceChange) return;
-        const FlagScope changing(_changing);
+        const platform::FlagScope changing(_changing);
         if (!(isValue ? IsValueDifferent(value) : !detail::IsSame(Value, value))) return;
         Value = value;
         ValueChanged(forceChange);
@@ -204,8 +204,5 @@ DORRIK_PROPERTY(Vector4Property, platform::Vec4);
 DORRIK_PROPERTY(QuaternionProperty, platform::Quaternion);
 
 #undef DORRIK_PROPERTY
-
-// The smallest float above zero that this processor reckons with.
-float SmallestFloat();
 
 }  // namespace Dorrik::UIBinding

@@ -42,10 +42,4 @@ platform::Vec4 StrToVector4(std::string_view str) {
     return {x, y, z, w};
 }
 
-std::string GetDisplayHierarchy(const platform::Transform* transform) {
-    if (platform::IsMissing(transform)) return "null";
-    const platform::SceneObject& object = transform->Owner();
-    return object.Parent() ? GetDisplayHierarchy(&object.Parent()->Transform()) + '\\' + object.Name : object.Name;
-}
-
 }  // namespace Dorrik::UIBinding::Utils

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/scene_extensions.hpp"
 #include "platform/scene/scene.hpp"
 
 namespace Dorrik::UIBinding::Utils {
@@ -20,7 +21,6 @@ T* GetParentComponent(const platform::Transform& transform) {
     return parent ? parent->GetHereOrAbove<T>() : nullptr;
 }
 
-// The names from the root to the object, with a backslash between; "null" for none.
-std::string GetDisplayHierarchy(const platform::Transform* transform);
+using Extensions::GetDisplayHierarchy;
 
 }  // namespace Dorrik::UIBinding::Utils

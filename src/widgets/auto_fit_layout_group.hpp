@@ -60,7 +60,5 @@ private:
 }  // namespace Dorrik::CustomUI
 
 template <>
-struct platform::EnumInfo<Dorrik::CustomUI::AutoFitLayoutGroup::AutoFitType> {
-    static constexpr EnumMember Members[] = {{"ContainerFixed", 0, "ContainerFixed"}, {"ContainerExpand", 1, "ContainerExpand"}};
-    static constexpr EnumTable Table{"Dorrik.CustomUI.AutoFitLayoutGroup.AutoFitType", Members};
-};
+struct platform::EnumInfo<Dorrik::CustomUI::AutoFitLayoutGroup::AutoFitType>
+    : platform::PlainEnumInfo<Dorrik::CustomUI::AutoFitLayoutGroup::AutoFitType> {};

@@ -7,15 +7,6 @@
 
 namespace Dorrik {
 
-namespace {
-
-platform::Vec2 ScreenSize() {
-    const platform::Resolution& screen = platform::Device::Current().Screen;
-    return {static_cast<float>(screen.Width), static_cast<float>(screen.Height)};
-}
-
-}  // namespace
-
 bool ScreenSizeWatch::Changed() {
     const platform::Resolution& screen = platform::Device::Current().Screen;
     if (screen.Width == 0 || screen.Height == 0) return false;  // before there is a window
@@ -26,17 +17,17 @@ bool ScreenSizeWatch::Changed() {
 }
 
 bool CanvasScalerController::IsMatchWidth() {
-    const platform::Vec2 screen = ScreenSize();
+    const platform::Vec2 screen = platform::Device::Current().Screen.Size();
     return screen.x / screen.y < ReferenceWidth / ReferenceHeight;
 }
 
 float CanvasScalerController::ActiveWidth() {
-    const platform::Vec2 screen = ScreenSize();
+    const platform::Vec2 screen = platform::Device::Current().Screen.Size();
     return IsMatchWidth() ? ReferenceWidth : std::ceil(ReferenceHeight * screen.x / screen.y);
 }
 
 float CanvasScalerController::ActiveHeight() {
-    const platform::Vec2 screen = ScreenSize();
+    const platform::Vec2 screen = platform::Device::Current().Screen.Size();
     return IsMatchWidth() ? std::ceil(ReferenceWidth * screen.y / screen.x) : ReferenceHeight;
 }
 

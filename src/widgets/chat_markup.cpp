@@ -11,10 +11,10 @@ namespace Dorrik::CustomUI {
 
 namespace {
 
+using platform::IsWhite;
 using Units = std::u16string_view;
 
 bool IsDigit(char16_t unit) { return unit >= '0' && unit <= '9'; }
-bool IsWhite(char16_t unit) { return unit == ' ' || (unit >= '\t' && unit <= '\r'); }
 
 // Where the next one stands, for places that only grow: the text is searched once in all.
 class Finder {

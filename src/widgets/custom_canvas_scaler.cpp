@@ -15,11 +15,6 @@ using platform::Vec2;
 
 namespace {
 
-Vec2 ScreenSize() {
-    const platform::Resolution& screen = platform::Device::Current().Screen;
-    return {static_cast<float>(screen.Width), static_cast<float>(screen.Height)};
-}
-
 // As a new camera, but for what the interface needs. It keeps its place among the cameras, or the scene might be drawn over it.
 void MakePerspective(Camera& camera) {
     const Camera fresh;
@@ -38,7 +33,7 @@ void MakePerspective(Camera& camera) {
 }  // namespace
 
 void CustomCanvasScaler::PutIntoWorld() {
-    if (_ScreenSize == Vec2{}) _ScreenSize = ScreenSize();
+    if (_ScreenSize == Vec2{}) _ScreenSize = platform::Device::Current().Screen.Size();
     if (auto* const canvas = Owner().Get<Canvas>(); canvas && ForceWorldRend) canvas->IsInWorld = true;
 }
 
@@ -56,7 +51,7 @@ void CustomCanvasScaler::EachFrame() { StandsInWorld() ? ForceWorldMode() : Canv
 void CustomCanvasScaler::ForceWorldMode() {
     auto* const canvas = Owner().Get<Canvas>();
     if (worldForced || !canvas || !canvas->Camera) return;
-    const Vec2 screen = ScreenSize(), reference = ReferenceSize();
+    const Vec2 screen = platform::Device::Current().Screen.Size(), reference = ReferenceSize();
     if (!(screen.x > 0 && screen.y > 0 && reference.x > 0 && reference.y > 0)) return;
     if (!(_ScreenSize.x > 0 && _ScreenSize.y > 0)) _ScreenSize = screen;
 

@@ -39,44 +39,14 @@ enum class InputKeyboard : std::int32_t {
 namespace platform {
 
 template <>
-struct EnumInfo<Dorrik::CustomUI::InputContentType> {
-    static constexpr EnumMember Members[] = {{"Standard", 0, "Standard"},
-                                             {"Autocorrected", 1, "Autocorrected"},
-                                             {"IntegerNumber", 2, "IntegerNumber"},
-                                             {"DecimalNumber", 3, "DecimalNumber"},
-                                             {"Alphanumeric", 4, "Alphanumeric"},
-                                             {"Name", 5, "Name"},
-                                             {"EmailAddress", 6, "EmailAddress"},
-                                             {"Password", 7, "Password"},
-                                             {"Pin", 8, "Pin"},
-                                             {"Custom", 9, "Custom"}};
-    static constexpr EnumTable Table{"Dorrik.CustomUI.InputContentType", Members};
-};
+struct EnumInfo<Dorrik::CustomUI::InputContentType> : PlainEnumInfo<Dorrik::CustomUI::InputContentType> {};
 template <>
-struct EnumInfo<Dorrik::CustomUI::InputType> {
-    static constexpr EnumMember Members[] = {
-        {"Standard", 0, "Standard"}, {"AutoCorrect", 1, "AutoCorrect"}, {"Password", 2, "Password"}};
-    static constexpr EnumTable Table{"Dorrik.CustomUI.InputType", Members};
-};
+struct EnumInfo<Dorrik::CustomUI::InputType> : PlainEnumInfo<Dorrik::CustomUI::InputType> {};
 template <>
-struct EnumInfo<Dorrik::CustomUI::InputValidation> {
-    static constexpr EnumMember Members[] = {{"None", 0, "None"},       {"Integer", 1, "Integer"},
-                                             {"Decimal", 2, "Decimal"}, {"Alphanumeric", 3, "Alphanumeric"},
-                                             {"Name", 4, "Name"},       {"EmailAddress", 5, "EmailAddress"}};
-    static constexpr EnumTable Table{"Dorrik.CustomUI.InputValidation", Members};
-};
+struct EnumInfo<Dorrik::CustomUI::InputValidation> : PlainEnumInfo<Dorrik::CustomUI::InputValidation> {};
 template <>
-struct EnumInfo<Dorrik::CustomUI::InputLineType> {
-    static constexpr EnumMember Members[] = {
-        {"SingleLine", 0, "SingleLine"}, {"MultiLineSubmit", 1, "MultiLineSubmit"}, {"MultiLineNewline", 2, "MultiLineNewline"}};
-    static constexpr EnumTable Table{"Dorrik.CustomUI.InputLineType", Members};
-};
+struct EnumInfo<Dorrik::CustomUI::InputLineType> : PlainEnumInfo<Dorrik::CustomUI::InputLineType> {};
 template <>
-struct EnumInfo<Dorrik::CustomUI::InputKeyboard> {
-    static constexpr EnumMember Members[] = {
-        {"Default", 0, "Default"},     {"AsciiCapable", 1, "AsciiCapable"}, {"NumbersAndPunctuation", 2, "NumbersAndPunctuation"},
-        {"NumberPad", 4, "NumberPad"}, {"NamePhonePad", 6, "NamePhonePad"}, {"EmailAddress", 7, "EmailAddress"}};
-    static constexpr EnumTable Table{"Dorrik.CustomUI.InputKeyboard", Members};
-};
+struct EnumInfo<Dorrik::CustomUI::InputKeyboard> : PlainEnumInfo<Dorrik::CustomUI::InputKeyboard> {};
 
 }  // namespace platform

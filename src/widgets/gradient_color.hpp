@@ -42,7 +42,4 @@ public:
 }  // namespace Dorrik::CustomUI
 
 template <>
-struct platform::EnumInfo<Dorrik::CustomUI::GradientDirection> {
-    static constexpr EnumMember Members[] = {{"Horizontal", 0, "Horizontal"}, {"Vertical", 1, "Vertical"}};
-    static constexpr EnumTable Table{"Dorrik.CustomUI.GradientDirection", Members};
-};
+struct platform::EnumInfo<Dorrik::CustomUI::GradientDirection> : platform::PlainEnumInfo<Dorrik::CustomUI::GradientDirection> {};

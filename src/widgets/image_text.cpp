@@ -8,11 +8,10 @@
 
 namespace Dorrik::CustomUI {
 
+using platform::IsWhite;
 using platform::Vec2;
 
 namespace {
-
-bool IsWhite(char16_t unit) { return unit == ' ' || (unit >= '\t' && unit <= '\r'); }
 
 // The name in <sprite name=gold />, when that is what begins here and ends before this place; else empty.
 std::u16string_view SpriteName(std::u16string_view text, std::size_t begin, std::size_t end) {

@@ -6,10 +6,11 @@
 #include <vector>
 
 #include "platform/rendering/camera.hpp"
+#include "platform/rendering/loaded_asset.hpp"
 #include "platform/rendering/renderer.hpp"
 
-// One animation, shared by all who play it.
-class PC2Animation : public platform::Object {
+// One animation, shared by all who play it. Templates name it by the path of its file.
+class PC2Animation : public platform::LoadedAsset {
 public:
     std::int32_t vertexCount = 0;  // as stored; a player goes by its own mesh
     std::int32_t sampleCount = 0;

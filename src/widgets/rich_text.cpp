@@ -9,12 +9,12 @@
 #include "widgets/rich_text_render.hpp"
 
 using platform::ImageKind;
+using platform::IsWhite;
 using platform::UiVertex;
 using platform::Vec2;
 
 namespace {
 
-bool IsWhite(char unit) { return unit == ' ' || (unit >= '\t' && unit <= '\r'); }
 bool IsWord(char unit) {
     return (unit >= '0' && unit <= '9') || (unit >= 'a' && unit <= 'z') || (unit >= 'A' && unit <= 'Z') || unit == '_' ||
            static_cast<unsigned char>(unit) >= 0x80;
@@ -122,9 +122,7 @@ void RichText::parseText() {
 RichTextSprite* RichText::getRichSprite(std::int32_t index) {
     if (index < 0) return nullptr;
     const auto place = static_cast<std::size_t>(index);
-    RichTextCommon::EnsureSizeEx(m_spriteList, place + 1);
-    for (auto& sprite : m_spriteList)
-        if (!sprite) sprite = std::make_unique<RichTextSprite>(this);
+    while (m_spriteList.size() <= place) m_spriteList.push_back(std::make_unique<RichTextSprite>(this));
     return m_spriteList[place].get();
 }
 

@@ -7,6 +7,7 @@
 #include <optional>
 #include <vector>
 
+#include "core/scene_extensions.hpp"
 #include "platform/basics/enums.hpp"
 #include "platform/rendering/mesh_builder.hpp"
 #include "platform/rendering/texture.hpp"
@@ -18,11 +19,7 @@ enum class ERichTextMode {
     ERTM_MergeText  // its mesh becomes part of that of a RichTextRender above
 };
 template <>
-struct platform::EnumInfo<ERichTextMode> {
-    static constexpr EnumMember Members[] = {
-        {"ERTM_UI", 0, "ERTM_UI"}, {"ERTM_3DText", 1, "ERTM_3DText"}, {"ERTM_MergeText", 2, "ERTM_MergeText"}};
-    static constexpr EnumTable Table{"ERichTextMode", Members};
-};
+struct platform::EnumInfo<ERichTextMode> : platform::PlainEnumInfo<ERichTextMode> {};
 
 struct RichTextCommon {
     // Empty entries at the end until there are so many.
@@ -33,8 +30,7 @@ struct RichTextCommon {
 
     template <class T>
     static T& GetOrAddComponent(platform::SceneObject& obj) {
-        T* const there = obj.Get<T>();
-        return there ? *there : obj.Add<T>();
+        return Dorrik::Extensions::GetOrAddComponent<T>(obj);
     }
 };
 

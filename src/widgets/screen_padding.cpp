@@ -71,8 +71,8 @@ void ScreenPadding::WhenCreated() {
 }
 
 void ScreenPadding::WhenEnabled() {
-    PaddingSet();
     AppSettings::OnDisplaysUpdated.Add({this, &ScreenPadding::PaddingSet});
+    PaddingSet();  // last: the device may fail to answer
 }
 
 void ScreenPadding::WhenDisabled() { AppSettings::OnDisplaysUpdated.Remove({this, &ScreenPadding::PaddingSet}); }

@@ -67,8 +67,4 @@ private:
 }  // namespace Dorrik::ScreenHelper
 
 template <>
-struct platform::EnumInfo<Dorrik::ScreenHelper::PaddingMode> {
-    static constexpr EnumMember Members[] = {
-        {"Left", 1, "Left"}, {"Right", 2, "Right"}, {"Top", 4, "Top"}, {"Bottom", 8, "Bottom"}};
-    static constexpr EnumTable Table{"Dorrik.ScreenHelper.PaddingMode", Members};
-};
+struct platform::EnumInfo<Dorrik::ScreenHelper::PaddingMode> : platform::PlainEnumInfo<Dorrik::ScreenHelper::PaddingMode> {};

@@ -161,6 +161,13 @@ TEST_F(StartTest, InstallsNewerContentOnce) {
     EXPECT_THAT(Output, AllOf(Not(HasSubstr("Downloading ")), HasSubstr(newer)));
 }
 
+TEST_F(StartTest, ShowsTheHomePage) {
+    EXPECT_EQ(Start({}, false), 0) << Output;
+    EXPECT_THAT(Output, AllOf(HasSubstr("HomePage:  [Gold: 100]  [Barracks]  [Build]\n"),
+                              HasSubstr("HomePage:  [Gold: 40]  [Barracks]  [Factory]  [Build]\n")));
+    EXPECT_THAT(Output, Not(HasSubstr("Texts stay empty")));
+}
+
 TEST_F(StartTest, LostFilesAreDownloadedAgain) {
     EXPECT_EQ(Start({}, false), 0) << Output;
     for (const auto& file : std::filesystem::directory_iterator(Folder / "data/packages/DefaultPackage/bundles"))

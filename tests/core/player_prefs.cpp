@@ -19,10 +19,7 @@ std::string Prefixed(const std::string& key) { return "p." + key; }
 }  // namespace Dorrik
 
 template <>
-struct platform::EnumInfo<Dorrik::Quality> {
-    static constexpr EnumMember Members[] = {{"Low", 0, "Low"}, {"High", 5, "High"}};
-    static constexpr EnumTable Table{"Dorrik.Quality", Members};
-};
+struct platform::EnumInfo<Dorrik::Quality> : platform::PlainEnumInfo<Dorrik::Quality> {};
 
 namespace Dorrik {
 

@@ -7,6 +7,7 @@
 #include "platform/ui/ui.hpp"
 #include "ui/collection_bindings.hpp"
 #include "ui/model_view.hpp"
+#include "ui/text_bindings.hpp"
 
 using namespace Dorrik;
 using namespace Dorrik::UIBinding;
@@ -148,6 +149,24 @@ TEST_F(ScreenTest, AShopFromItsTemplateToItsEnd) {
     RunFrames(1);
     EXPECT_EQ(closed->Gold.OnChange.Count(), 0u);
     EXPECT_EQ(closed->Offers.OnItemInsert.Count(), 0u);
+}
+
+TEST_F(ScreenTest, AClickMayChangeTheLanguage) {
+    std::string language = " in English";
+    TextBinding::I18NModifier = [&](const std::string& key) { return key + language; };
+    ShopPage& shop = *PageMgr::ShowBasePage<ShopPage>();
+    shop.Offers.Add(std::make_shared<Offer>("Tank", 10));
+    EXPECT_EQ(Text("Gold"), "100 gold in English");
+    Click("Offers/Offer_0");
+    shop.Gold.OnChange.Add([&](bool) {
+        language = " in German";
+        PageCache& pages = *PageCache::Inst();
+        pages.Unload();
+        PageMgr::ShowBasePage(pages.CurrentPathPoint->BasePageName);
+    });
+    Click("Buy");
+    EXPECT_EQ(Text("Gold"), "100 gold in German");
+    TextBinding::I18NModifier = nullptr;
 }
 
 TEST_F(ScreenTest, AClickMayTakeItsOwnOfferAway) {

@@ -1,5 +1,6 @@
 #include "widgets/pc2_parser.hpp"
 
+#include "platform/ui/templates.hpp"
 #include "support/game_test.hpp"
 #include "support/near.hpp"
 #include "widgets/camera_mgr.hpp"
@@ -65,6 +66,22 @@ TEST_F(PC2ParserTest, MovesBetweenSamplesRoundAndRound) {
     EXPECT_EQ(Shown().Bounds.Center, (Vec3{25, 50, 10}));
     EXPECT_THAT(Shown().Normals, Each(Vec3{0, 0, -1}));
     EXPECT_EQ(Shape->Vertices[0].x, 0);  // others may show it too
+}
+
+TEST_F(PC2ParserTest, TemplatesNameAnimationsByPath) {
+    platform::UseAssetFiles([](const std::string& path) {
+        return path == "Wave.json" ? std::optional<std::string>(R"({"sampleCount": 2, "vertices": [{}, {"x": 4}]})")
+                                   : std::nullopt;
+    });
+    const auto flag = platform::ReadTemplate(
+        R"({"Components": [{"Type": "PC2Parser", "Members": {"pc2Animations": ["Wave.json", "Wave.json", "None.json"]}}]})");
+    EXPECT_THAT(TakeTexts(), ElementsAre("No PC2Animation from None.json: it isn't there"));
+    const auto& animations = flag->Get<PC2Parser>()->pc2Animations;
+    EXPECT_EQ(animations[0]->sampleCount, 2);
+    EXPECT_EQ(animations[0]->vertices[1], (Vec3{4, 0, 0}));
+    EXPECT_EQ(animations[1], animations[0]);
+    EXPECT_THAT(platform::WriteTemplate(*flag), HasSubstr("\"Wave.json\""));
+    platform::UseAssetFiles(nullptr);
 }
 
 TEST_F(PC2ParserTest, BlendsIntoAnother) {

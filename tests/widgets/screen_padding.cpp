@@ -1,5 +1,6 @@
 #include "widgets/screen_padding.hpp"
 
+#include "platform/device/java_scripted.hpp"
 #include "startup/app_settings.hpp"
 #include "support/game_test.hpp"
 #include "widgets/screen_padding_helper.hpp"
@@ -83,6 +84,28 @@ TEST_F(ScreenPaddingTest, FollowsTheDevice) {
     Device->Orientation = ScreenOrientation::Portrait;
     padding.SetEnabled(true);
     EXPECT_EQ(rectangle.AnchoredPosition().x, 0);
+}
+
+TEST_F(ScreenPaddingTest, FollowsDisplaysThoughTheDeviceFailsToAnswer) {
+    const auto java = std::make_shared<platform::ScriptedJava>();
+    platform::Java::Use(java);
+    Device->Kind = platform::DeviceKind::Android;
+    Device->SafeArea.reset();
+    java->Answer("NotchTools.getFullScreenTools().isNotchScreen", platform::Value());
+    auto& object = World.Create("page");
+    object.SetActive(false);
+    auto& rectangle = object.Add<platform::UiRectangle>();
+    auto& padding = object.Add<ScreenPadding>();
+    padding.posList = {{&rectangle, PaddingMode::Left, false, {}, {}, {}, {}}};
+    padding.SetPadding({80, 20, 0, 0});
+    object.SetActive(true);
+    EXPECT_THAT(TakeTexts(), testing::ElementsAre(testing::HasSubstr("JavaError")));
+    EXPECT_EQ(rectangle.AnchoredPosition().x, 0);
+
+    java->Answer("NotchTools.getFullScreenTools().isNotchScreen", true);
+    Dorrik::AppSettings::OnDisplaysUpdated();
+    EXPECT_EQ(rectangle.AnchoredPosition().x, 80);
+    platform::Java::Use(nullptr);
 }
 
 TEST_F(ScreenPaddingTest, KnownScreensCountBeforeTheSafeArea) {

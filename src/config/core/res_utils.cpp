@@ -6,6 +6,7 @@
 
 #include "config/core/cfg_provider.hpp"
 #include "config/core/repository.hpp"
+#include "config/core/row_search.hpp"
 #include "config/core/world_constants.hpp"
 #include "config/economy/exchanges.hpp"
 #include "config/military/arms_attributes.hpp"
@@ -46,11 +47,6 @@ void Write(std::string& text, std::string_view resId, std::int32_t amount, char 
     if (!text.empty()) text += unitSplit;
     text.append(resId) += resSplit;
     text += std::to_string(amount);
-}
-
-std::int64_t ValueOr0(const platform::OrderedMap<std::string, std::int64_t>& amounts, const std::string& resId) {
-    const auto found = amounts.find(resId);
-    return found == amounts.end() ? 0 : found->second;
 }
 
 // For troops that are no reservists.

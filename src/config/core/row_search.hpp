@@ -35,6 +35,13 @@ bool Contains(const std::vector<T>& list, T value) {
     return std::ranges::find(list, value) != list.end();
 }
 
+// For the counts and shares that a map has by key.
+template <class Map>
+typename Map::mapped_type ValueOr0(const Map& map, const typename Map::key_type& key) {
+    const auto found = map.find(key);
+    return found == map.end() ? 0 : found->second;
+}
+
 // The highest value of a member, or the least that it may be.
 template <class R>
 std::int32_t Highest(const std::vector<R*>& rows, std::int32_t R::*member, std::int32_t least = 0) {

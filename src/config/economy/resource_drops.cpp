@@ -6,18 +6,13 @@
 #include <limits>
 
 #include "config/core/cfg_provider.hpp"
+#include "config/core/row_search.hpp"
 #include "platform/basics/random.hpp"
 #include "platform/basics/sequence_random.hpp"
 
 namespace Dorrik {
 
 namespace {
-
-template <class Map>
-std::int32_t ValueOr0(const Map& map, const typename Map::key_type& key) {
-    const auto found = map.find(key);
-    return found == map.end() ? 0 : found->second;
-}
 
 std::string OfCountry(const std::string& resId, std::int32_t country) { return fmt::format("{}_{}", resId, country); }
 std::string OfCountry(const std::string& resId, std::optional<BattleCountry> country) {

@@ -3,20 +3,12 @@
 #include <limits>
 
 #include "config/core/cfg_provider.hpp"
+#include "config/core/row_search.hpp"
 #include "config/core/world_constants.hpp"
 #include "config/military/officers.hpp"
 #include "platform/basics/random.hpp"
 
 namespace Dorrik {
-
-namespace {
-
-float ValueOr0(const platform::OrderedMap<std::int32_t, float>& values, std::int32_t key) {
-    const auto found = values.find(key);
-    return found == values.end() ? 0 : found->second;
-}
-
-}  // namespace
 
 void OfficerRecruitCfgItemUnit::PostResolve(const Tables& tables) { Id_Ref = FindRow(tables.OfficerCfgData, Id); }
 

@@ -1,4 +1,4 @@
-// The lines on which supplies travel between cities.
+// The lines on which troops travel between cities.
 #pragma once
 
 #include <cstdint>

@@ -1,6 +1,7 @@
 // The ids of everything that can stand on a battle map: troops, facilities and other units.
 //
-// A trainable troop is its country (1 to 3) times 1000 plus the code of its arm: 2103 is the light tank of the second country.
+// A trainable troop is its series (1 to 3) times 1000 plus the code of its arm: 2103 is the light tank of the second series. Its
+// country is another matter: CountryUtils::GetUnitCountry.
 #pragma once
 
 #include <array>
@@ -82,6 +83,7 @@ public:
     // By rising id.
     static std::span<const std::int32_t> AllTrainableTroopsType();
     static std::span<const std::int32_t> AllFacilityType();
+
     static constexpr std::array AllDefenceFacility{Blockhouse, AAGun, SentryTower, Wall, Landmine};
 
     static constexpr bool IsBattleUnit(std::int32_t typeId) { return typeId > FixedMinTroop; }
@@ -168,7 +170,7 @@ public:
     static bool IsTrafficTroop(std::int32_t typeId) { return IsOfArm(typeId, 208, 211); }
     static bool IsCarriableTroop(std::int32_t typeId) { return IsOfArm(typeId, 208, 211, 412); }
 
-    // Of the same country, whether it has them or not.
+    // Of the same series, whether it has them or not.
     static constexpr std::int32_t GetAircraftCarrierPlaneTypeId(std::int32_t typeId) { return typeId / 1000 * 1000 + 901; }
     static constexpr std::int32_t GetAircraftCarrierTypeId(std::int32_t typeId) { return typeId / 1000 * 1000 + 412; }
 

@@ -7,10 +7,19 @@
 
 namespace platform {
 
+// The smallest float above zero that this processor reckons with.
+inline float SmallestFloat() {
+    static const float smallest = [] {
+        const volatile float denormal = std::numeric_limits<float>::denorm_min();
+        return denormal == 0 ? std::numeric_limits<float>::min() : denormal;  // some processors take denormals for zero
+    }();
+    return smallest;
+}
+
 // Equal but for rounding.
 inline bool Approximately(float a, float b) {
-    return std::abs(b - a) <
-           std::max(0.000001f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
+    static const float least = 8 * SmallestFloat();  // reckoning with denormals is slow
+    return std::abs(b - a) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), least);
 }
 
 }  // namespace platform

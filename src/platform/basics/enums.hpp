@@ -1,7 +1,8 @@
 // What generic code knows of an enumeration: its members, and both ways between name and value.
-// The build writes the tables from data/enums. By hand, a name and the members are enough for a short enumeration.
+// The build writes the tables from data/enums. An enumeration of C++ code gets its own with PlainEnumInfo.
 #pragma once
 
+#include <array>
 #include <concepts>
 #include <cstdint>
 #include <optional>
@@ -9,6 +10,9 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <utility>
+
+#include "platform/basics/type_name.hpp"
 
 namespace platform {
 
@@ -41,6 +45,53 @@ struct EnumTable {
 // Specialised beside every enumeration: static const EnumTable Table;
 template <class E>
 struct EnumInfo;
+
+namespace detail {
+
+// "... [values = <platform::FontStyle::Normal, ..., (platform::FontStyle)4>]"
+template <auto... values>
+consteval std::string_view SpelledValues() {
+    return __PRETTY_FUNCTION__;
+}
+
+}  // namespace detail
+
+// The table of an enum class as the compiler knows it. Each member shows its name, and has a value of its own from 0 to 63.
+//
+//     template <>
+//     struct EnumInfo<FontStyle> : PlainEnumInfo<FontStyle> {};
+template <class E>
+class PlainEnumInfo {
+    static constexpr std::size_t Limit = 64;
+
+    template <std::size_t... values>
+    static consteval std::string_view Spelled(std::index_sequence<values...>) {
+        return detail::SpelledValues<static_cast<E>(values)...>();
+    }
+
+    struct MemberList {
+        std::array<EnumMember, Limit> Members{};
+        std::size_t Count = 0;
+    };
+    static consteval MemberList FindMembers() {
+        const std::string_view text = Spelled(std::make_index_sequence<Limit>());
+        constexpr std::size_t scope = detail::CompilerTypeName<E>().size();
+        MemberList list;
+        const char* at = text.data() + text.find("= <") + 3;
+        for (std::size_t value = 0; value < Limit; ++value) {
+            const bool named = at[scope] == ':';
+            const char* const name = at + scope + 2;
+            for (at = name; *at != ',' && *at != '>';) ++at;
+            if (named) list.Members[list.Count++] = {{name, at}, static_cast<std::int64_t>(value), {name, at}};
+            at += 2;
+        }
+        return list;
+    }
+    static constexpr MemberList list = FindMembers();
+
+public:
+    static constexpr EnumTable Table{TypeName<E>(), {list.Members.data(), list.Count}};
+};
 
 template <class E>
 concept DescribedEnum = std::is_enum_v<E> && requires {

@@ -28,6 +28,8 @@ std::int64_t SaturatedInt64(double number);
 
 // Empty, or white space of any script.
 bool IsBlank(std::string_view text);
+// The white space of ASCII.
+constexpr bool IsWhite(char16_t unit) { return unit == ' ' || (unit >= '\t' && unit <= '\r'); }
 // What lies between the separators, empty pieces too: at least one piece. They are views of the text.
 std::vector<std::string_view> Split(std::string_view text, char separator);
 // Letters of all alphabets.

@@ -27,6 +27,7 @@ enum class ScreenOrientation { Portrait = 1, PortraitUpsideDown = 2, LandscapeLe
 struct Resolution {
     std::int32_t Width = 0, Height = 0;
     double RefreshRate = 0;
+    Vec2 Size() const { return {static_cast<float>(Width), static_cast<float>(Height)}; }
     std::string ToString() const;  // "2400 x 1080 @ 60Hz"
 };
 
@@ -45,6 +46,7 @@ public:
     DeviceKind Kind = DeviceKind::Desktop;
     bool IsEditor = false;
     bool IsDebugBuild = false;
+    bool IsAndroid() const { return Kind == DeviceKind::Android; }
     bool IsMobile() const { return Kind == DeviceKind::Android || Kind == DeviceKind::Ios; }
 
     std::string ApplicationId = "com.dorrikworks.wrg3d";

@@ -24,11 +24,7 @@ namespace platform {
 enum class LogLevel : std::int32_t { Verbose, Debug, Information, Warning, Error, Fatal };
 
 template <>
-struct EnumInfo<LogLevel> {
-    static constexpr EnumMember Members[] = {{"Verbose", 0, "Verbose"}, {"Debug", 1, "Debug"}, {"Information", 2, "Information"},
-                                             {"Warning", 3, "Warning"}, {"Error", 4, "Error"}, {"Fatal", 5, "Fatal"}};
-    static constexpr EnumTable Table{"platform.LogLevel", Members};
-};
+struct EnumInfo<LogLevel> : PlainEnumInfo<LogLevel> {};
 
 struct LogEvent {
     std::chrono::system_clock::time_point Timestamp;

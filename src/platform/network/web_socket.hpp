@@ -17,14 +17,7 @@ namespace platform {
 enum class WebSocketState : std::int32_t { Invalid, Connecting, Connected, Disconnecting, Disconnected };
 
 template <>
-struct EnumInfo<WebSocketState> {
-    static constexpr EnumMember Members[] = {{"Invalid", 0, "Invalid"},
-                                             {"Connecting", 1, "Connecting"},
-                                             {"Connected", 2, "Connected"},
-                                             {"Disconnecting", 3, "Disconnecting"},
-                                             {"Disconnected", 4, "Disconnected"}};
-    static constexpr EnumTable Table{"platform.WebSocketState", Members};
-};
+struct EnumInfo<WebSocketState> : PlainEnumInfo<WebSocketState> {};
 
 struct WebSocketConfiguration {
     std::string Url;  // ws or wss

@@ -13,19 +13,12 @@ namespace platform {
 // What a camera wipes before it draws.
 enum class CameraClear : std::int32_t { Skybox, Color, Depth, Nothing };
 template <>
-struct EnumInfo<CameraClear> {
-    static constexpr EnumMember Members[] = {
-        {"Skybox", 0, "Skybox"}, {"Color", 1, "Color"}, {"Depth", 2, "Depth"}, {"Nothing", 3, "Nothing"}};
-    static constexpr EnumTable Table{"platform.CameraClear", Members};
-};
+struct EnumInfo<CameraClear> : PlainEnumInfo<CameraClear> {};
 
 // Who looks through a camera. Effects of the game stay out of the pictures that an editor makes for itself.
 enum class CameraKind : std::int32_t { Game, SceneView, Preview };
 template <>
-struct EnumInfo<CameraKind> {
-    static constexpr EnumMember Members[] = {{"Game", 0, "Game"}, {"SceneView", 1, "SceneView"}, {"Preview", 2, "Preview"}};
-    static constexpr EnumTable Table{"platform.CameraKind", Members};
-};
+struct EnumInfo<CameraKind> : PlainEnumInfo<CameraKind> {};
 
 // A line into the scene.
 struct Ray {

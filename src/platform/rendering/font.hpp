@@ -14,11 +14,7 @@ namespace platform {
 
 enum class FontStyle : std::uint8_t { Normal = 0, Bold = 1, Italic = 2, BoldAndItalic = 3 };
 template <>
-struct EnumInfo<FontStyle> {
-    static constexpr EnumMember Members[] = {
-        {"Normal", 0, "Normal"}, {"Bold", 1, "Bold"}, {"Italic", 2, "Italic"}, {"BoldAndItalic", 3, "BoldAndItalic"}};
-    static constexpr EnumTable Table{"platform.FontStyle", Members};
-};
+struct EnumInfo<FontStyle> : PlainEnumInfo<FontStyle> {};
 
 // A letter as it is painted.
 struct FontLetter {

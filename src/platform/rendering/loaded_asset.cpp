@@ -26,10 +26,9 @@ std::unordered_map<std::string, std::weak_ptr<LoadedAsset>>& Loaded() {
 }
 
 // Whoever holds the asset of that path.
-template <class T>
-std::weak_ptr<LoadedAsset>& Known(const std::string& path) {
+std::weak_ptr<LoadedAsset>& Known(std::string_view type, const std::string& path) {
     // A picture may be wanted as a texture and as a sprite.
-    return Loaded()[std::string(TypeName<T>()) + " " + path];
+    return Loaded()[std::string(type) + " " + path];
 }
 
 struct MaterialFile {
@@ -62,7 +61,7 @@ std::shared_ptr<Texture> Read(Texture*, std::string file, const std::string& pat
 
 std::shared_ptr<Sprite> Read(Sprite*, std::string file, const std::string& path) {
     if (auto texture = Texture::FromPng(file, path)) {
-        std::weak_ptr<LoadedAsset>& known = Known<Texture>(path);
+        std::weak_ptr<LoadedAsset>& known = Known(TypeName<Texture>(), path);
         if (const auto shared = known.lock()) texture = std::static_pointer_cast<Texture>(shared);
         texture->AssetPath = path;
         known = texture;
@@ -123,23 +122,30 @@ void UseAssetFiles(AssetFiles source) {
     Loaded().clear();
 }
 
-template <class T>
-std::shared_ptr<T> LoadAsset(const std::string& path) {
-    std::weak_ptr<LoadedAsset>& known = Known<T>(path);
-    if (const auto asset = known.lock()) return std::static_pointer_cast<T>(asset);
-    std::shared_ptr<T> asset;
+std::shared_ptr<LoadedAsset> detail::LoadAsset(std::string_view type, const std::string& path, AssetReader read) {
+    std::weak_ptr<LoadedAsset>& known = Known(type, path);
+    if (auto asset = known.lock()) return asset;
+    std::shared_ptr<LoadedAsset> asset;
     std::string reason = "it can't be read";
     try {
-        if (auto file = files(path)) asset = Read(static_cast<T*>(nullptr), std::move(*file), path);
+        if (auto file = files(path)) asset = read(std::move(*file), path);
         else reason = "it isn't there";
     } catch (const Exception& error) { reason = error.Message(); }
     if (!asset) {
-        Console::Warning("No " + std::string(TypeName<T>()) + " from " + path + ": " + reason);
+        Console::Warning("No " + std::string(type) + " from " + path + ": " + reason);
         return nullptr;
     }
     asset->AssetPath = path;
     known = asset;
     return asset;
+}
+
+template <class T>
+std::shared_ptr<T> LoadAsset(const std::string& path) {
+    const auto read = [](std::string file, const std::string& path) -> std::shared_ptr<LoadedAsset> {
+        return Read(static_cast<T*>(nullptr), std::move(file), path);
+    };
+    return std::static_pointer_cast<T>(detail::LoadAsset(TypeName<T>(), path, read));
 }
 
 template std::shared_ptr<Texture> LoadAsset(const std::string&);

@@ -1,6 +1,8 @@
-// What templates name by the path of its file: pictures, fonts, materials, meshes, compute programs.
+// What templates name by the path of its file: pictures, fonts, materials, meshes, compute programs, and the game's
+// own kinds.
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -39,12 +41,32 @@ class ComputeProgram;
 //             "Triangles": [0, 1, 2, ...]}
 //   Font      whatever FreeType reads
 //   ComputeProgram  JSON: {"Kernels": ["Main"]}, in the order of the program's own
+//   a class of the game that derives from LoadedAsset: its listed members as JSON
 template <class T>
 std::shared_ptr<T> LoadAsset(const std::string& path);
 
+namespace detail {
+using AssetReader = std::shared_ptr<LoadedAsset> (*)(std::string file, const std::string& path);
+std::shared_ptr<LoadedAsset> LoadAsset(std::string_view type, const std::string& path, AssetReader read);
+}  // namespace detail
+
+// By their names: where this is asked, they may be no more than declared.
 template <class T>
-inline constexpr bool IsLoadedAsset = std::is_same_v<T, Texture> || std::is_same_v<T, Sprite> || std::is_same_v<T, Material> ||
-                                      std::is_same_v<T, Mesh> || std::is_same_v<T, Font> || std::is_same_v<T, ComputeProgram>;
+inline constexpr bool IsPlatformAsset = std::is_same_v<T, Texture> || std::is_same_v<T, Sprite> || std::is_same_v<T, Material> ||
+                                        std::is_same_v<T, Mesh> || std::is_same_v<T, Font> || std::is_same_v<T, ComputeProgram>;
+template <class T>
+concept IsLoadedAsset = IsPlatformAsset<T> || std::derived_from<T, LoadedAsset>;
+
+template <class T>
+    requires(!IsPlatformAsset<T>)
+std::shared_ptr<T> LoadAsset(const std::string& path) {
+    const auto read = [](std::string file, const std::string&) -> std::shared_ptr<LoadedAsset> {
+        const auto asset = std::make_shared<T>();
+        FillFromJson(file, *asset);
+        return asset;
+    };
+    return std::static_pointer_cast<T>(detail::LoadAsset(TypeName<T>(), path, read));
+}
 
 template <class T>
     requires IsLoadedAsset<T>

@@ -33,13 +33,7 @@ enum class TextAnchor {
     LowerRight
 };
 template <>
-struct EnumInfo<TextAnchor> {
-    static constexpr EnumMember Members[] = {
-        {"UpperLeft", 0, "UpperLeft"},   {"UpperCenter", 1, "UpperCenter"},   {"UpperRight", 2, "UpperRight"},
-        {"MiddleLeft", 3, "MiddleLeft"}, {"MiddleCenter", 4, "MiddleCenter"}, {"MiddleRight", 5, "MiddleRight"},
-        {"LowerLeft", 6, "LowerLeft"},   {"LowerCenter", 7, "LowerCenter"},   {"LowerRight", 8, "LowerRight"}};
-    static constexpr EnumTable Table{"platform.TextAnchor", Members};
-};
+struct EnumInfo<TextAnchor> : PlainEnumInfo<TextAnchor> {};
 // Which point of the rectangle the text hangs on, in fractions from the lower left corner: 0, 0.5 or 1 on each axis.
 constexpr Vec2 PivotOf(TextAnchor anchor) {
     const int place = static_cast<int>(anchor);
@@ -49,16 +43,10 @@ constexpr Vec2 PivotOf(TextAnchor anchor) {
 // What happens at the right edge, and at the lower one. Truncated lines are placed but not drawn.
 enum class HorizontalOverflow { Wrap, Overflow };
 template <>
-struct EnumInfo<HorizontalOverflow> {
-    static constexpr EnumMember Members[] = {{"Wrap", 0, "Wrap"}, {"Overflow", 1, "Overflow"}};
-    static constexpr EnumTable Table{"platform.HorizontalOverflow", Members};
-};
+struct EnumInfo<HorizontalOverflow> : PlainEnumInfo<HorizontalOverflow> {};
 enum class VerticalOverflow { Truncate, Overflow };
 template <>
-struct EnumInfo<VerticalOverflow> {
-    static constexpr EnumMember Members[] = {{"Truncate", 0, "Truncate"}, {"Overflow", 1, "Overflow"}};
-    static constexpr EnumTable Table{"platform.VerticalOverflow", Members};
-};
+struct EnumInfo<VerticalOverflow> : PlainEnumInfo<VerticalOverflow> {};
 
 // Units of a text: the first, and the one after the last.
 struct TextRange {

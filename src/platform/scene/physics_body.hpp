@@ -11,27 +11,16 @@ namespace platform {
 // What is shown between two fixed steps.
 enum class BodyInterpolation : std::int32_t { None, Interpolate, Extrapolate };
 template <>
-struct EnumInfo<BodyInterpolation> {
-    static constexpr EnumMember Members[] = {
-        {"None", 0, "None"}, {"Interpolate", 1, "Interpolate"}, {"Extrapolate", 2, "Extrapolate"}};
-    static constexpr EnumTable Table{"platform.BodyInterpolation", Members};
-};
+struct EnumInfo<BodyInterpolation> : PlainEnumInfo<BodyInterpolation> {};
 
 // Along which axes it doesn't move or turn: one bit each.
 enum class BodyConstraints : std::int32_t { None = 0, Position = 0b000111, Rotation = 0b111000, All = 0b111111 };
 template <>
-struct EnumInfo<BodyConstraints> {
-    static constexpr EnumMember Members[] = {
-        {"None", 0, "None"}, {"Position", 7, "Position"}, {"Rotation", 56, "Rotation"}, {"All", 63, "All"}};
-    static constexpr EnumTable Table{"platform.BodyConstraints", Members};
-};
+struct EnumInfo<BodyConstraints> : PlainEnumInfo<BodyConstraints> {};
 
 enum class CollisionDetection : std::int32_t { Discrete, Continuous };
 template <>
-struct EnumInfo<CollisionDetection> {
-    static constexpr EnumMember Members[] = {{"Discrete", 0, "Discrete"}, {"Continuous", 1, "Continuous"}};
-    static constexpr EnumTable Table{"platform.CollisionDetection", Members};
-};
+struct EnumInfo<CollisionDetection> : PlainEnumInfo<CollisionDetection> {};
 
 class PhysicsBody : public Component {
 public:

@@ -184,13 +184,7 @@ enum class KeepPose { World, Local };
 // What editor tools leave out.
 enum class HideFlags : std::int32_t { None = 0, NotInspected = 2, NotSavedInEditor = 4, NotSavedInBuild = 16 };
 template <>
-struct EnumInfo<HideFlags> {
-    static constexpr EnumMember Members[] = {{"None", 0, "None"},
-                                             {"NotInspected", 2, "NotInspected"},
-                                             {"NotSavedInEditor", 4, "NotSavedInEditor"},
-                                             {"NotSavedInBuild", 16, "NotSavedInBuild"}};
-    static constexpr EnumTable Table{"platform.HideFlags", Members};
-};
+struct EnumInfo<HideFlags> : PlainEnumInfo<HideFlags> {};
 
 // By what code that didn't make an object tells it apart. Copies and templates keep these.
 struct SceneLabels {

@@ -7,11 +7,7 @@ namespace platform {
 
 enum class FitMode { Unconstrained, MinSize, PreferredSize };
 template <>
-struct EnumInfo<FitMode> {
-    static constexpr EnumMember Members[] = {
-        {"Unconstrained", 0, "Unconstrained"}, {"MinSize", 1, "MinSize"}, {"PreferredSize", 2, "PreferredSize"}};
-    static constexpr EnumTable Table{"platform.FitMode", Members};
-};
+struct EnumInfo<FitMode> : PlainEnumInfo<FitMode> {};
 
 class ContentSizeFitter : public LayoutController {
 public:

@@ -51,7 +51,6 @@ public:
     }
 
 protected:
-    // What a mark asks for. The layouts that count on the graphic come first, and what they mark is drawn in the same frame.
     // Makes the mesh anew, lets the mesh effects of the object change it, and shows it.
     virtual void RebuildVertices();
     virtual void RebuildMaterial();
@@ -61,6 +60,7 @@ protected:
     // The last step: hands the mesh to the canvas.
     virtual void ShowMesh(const MeshBuilder& mesh);
 
+    // What a mark asks for. The layouts that count on the graphic come first, and what they mark is drawn in the same frame.
     void Rebuild(RebuildStage stage) override;
 
 private:

@@ -8,22 +8,12 @@ namespace platform {
 // Where the first child stands.
 enum class GridCorner { UpperLeft, UpperRight, LowerLeft, LowerRight };
 template <>
-struct EnumInfo<GridCorner> {
-    static constexpr EnumMember Members[] = {{"UpperLeft", 0, "UpperLeft"},
-                                             {"UpperRight", 1, "UpperRight"},
-                                             {"LowerLeft", 2, "LowerLeft"},
-                                             {"LowerRight", 3, "LowerRight"}};
-    static constexpr EnumTable Table{"platform.GridCorner", Members};
-};
+struct EnumInfo<GridCorner> : PlainEnumInfo<GridCorner> {};
 
 // Flexible has as many columns and rows as there is room for.
 enum class GridConstraint { Flexible, FixedColumnCount, FixedRowCount };
 template <>
-struct EnumInfo<GridConstraint> {
-    static constexpr EnumMember Members[] = {
-        {"Flexible", 0, "Flexible"}, {"FixedColumnCount", 1, "FixedColumnCount"}, {"FixedRowCount", 2, "FixedRowCount"}};
-    static constexpr EnumTable Table{"platform.GridConstraint", Members};
-};
+struct EnumInfo<GridConstraint> : PlainEnumInfo<GridConstraint> {};
 
 class GridLayoutGroup : public LayoutGroup {
 public:

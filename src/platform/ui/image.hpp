@@ -14,11 +14,7 @@ namespace platform {
 // Simple is stretched. Sliced keeps its border and stretches what lies inside it; tiled repeats that. Filled is cut off at the right.
 enum class ImageKind { Simple, Sliced, Tiled, Filled };
 template <>
-struct EnumInfo<ImageKind> {
-    static constexpr EnumMember Members[] = {
-        {"Simple", 0, "Simple"}, {"Sliced", 1, "Sliced"}, {"Tiled", 2, "Tiled"}, {"Filled", 3, "Filled"}};
-    static constexpr EnumTable Table{"platform.ImageKind", Members};
-};
+struct EnumInfo<ImageKind> : PlainEnumInfo<ImageKind> {};
 
 class Image : public Graphic, public LayoutSizes {
 public:

@@ -2,9 +2,24 @@
 
 #include <utility>
 
+#include "platform/basics/console.hpp"
 #include "platform/basics/text.hpp"
+#include "platform/scene/world.hpp"
 
 namespace platform {
+
+namespace {
+
+// Once: the game has forgotten it for all labels alike.
+void TellOfMissingFont() {
+    struct Told {
+        bool IsTold = false;
+    };
+    if (std::exchange(World::Current().Part<Told>().IsTold, true)) return;
+    Console::Warning("Texts stay empty: neither the label has a font nor is there a Label::DefaultFont.");
+}
+
+}  // namespace
 
 void Label::SetText(std::string text) {
     if (text == _text) return;
@@ -49,6 +64,11 @@ TextSettings Label::Settings(Vec2 extents) const {
 float Label::PreferredWidth() const { return MeasureText(ToUtf16(_text), Settings({})).x / PixelsPerUnit(); }
 float Label::PreferredHeight() const {
     return MeasureText(ToUtf16(_text), Settings({Rectangle().Size().x, 0})).y / PixelsPerUnit();
+}
+
+void Label::RebuildVertices() {
+    if (!Font() && !_text.empty()) TellOfMissingFont();
+    Graphic::RebuildVertices();
 }
 
 void Label::FillMesh(MeshBuilder& mesh) {

@@ -67,6 +67,7 @@ public:
     }
 
 protected:
+    void RebuildVertices() override;
     void FillMesh(MeshBuilder& mesh) override;
     // The whole of a laid-out text, in units of the canvas.
     void AddText(const TextLayout& layout, MeshBuilder& mesh) const;

@@ -19,10 +19,7 @@ namespace platform {
 
 enum class LayoutAxis { Horizontal, Vertical };
 template <>
-struct EnumInfo<LayoutAxis> {
-    static constexpr EnumMember Members[] = {{"Horizontal", 0, "Horizontal"}, {"Vertical", 1, "Vertical"}};
-    static constexpr EnumTable Table{"platform.LayoutAxis", Members};
-};
+struct EnumInfo<LayoutAxis> : PlainEnumInfo<LayoutAxis> {};
 
 constexpr float Vec2::*Along(LayoutAxis axis) { return axis == LayoutAxis::Horizontal ? &Vec2::x : &Vec2::y; }
 

@@ -16,6 +16,7 @@
 #include "platform/ui/canvas_scaler.hpp"
 #include "platform/ui/content_size_fitter.hpp"
 #include "platform/ui/controls.hpp"
+#include "platform/ui/drag_gesture.hpp"
 #include "platform/ui/grid_layout_group.hpp"
 #include "platform/ui/input_field.hpp"
 #include "platform/ui/label.hpp"
@@ -121,7 +122,7 @@ std::string WriteTemplate(const SceneObject& object) {
 static const RegisterComponents<Transform, UiRectangle, Canvas, CanvasGroup, Label, Image, RawImage, Button, Toggle, Slider,
                                 Dropdown, InputField, ScrollView, RectMask, CanvasScaler, LayoutElement, GridLayoutGroup,
                                 ContentSizeFitter, CanvasRenderer, MeshRenderer, SpriteRenderer, Camera, BoxCollider,
-                                PolygonCollider, PhysicsBody, AnimationPlayer>
+                                PolygonCollider, PhysicsBody, AnimationPlayer, DragGesture>
     registered;
 
 }  // namespace platform

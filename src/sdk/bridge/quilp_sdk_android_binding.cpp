@@ -15,6 +15,7 @@
 
 namespace Dorrik::QuilpSDK {
 
+using platform::Device;
 using platform::Java;
 using platform::Log;
 using platform::ToJson;
@@ -72,15 +73,13 @@ PluginName GetAccountTypePluginName(AccountType loginType) {
 }
 PluginName GetPayWayPluginName(PayWay payWay) { return InPackage(payPlugins, payWay); }
 
-bool OnAndroid() { return platform::Device::Current().Kind == platform::DeviceKind::Android; }
-
 // Made at the first use of the native layer. Without its activity the layer can't be called.
 struct Connection {
     platform::Handle<QuilpSDKBindingHelper> Helper = &QuilpSDKBindingHelper::CreateInst();
     platform::JavaRef Plugin;
 
     Connection() {
-        if (!OnAndroid()) return;
+        if (!Device::Current().IsAndroid()) return;
         try {
             Java& java = Java::Current();
             java.Call(java.Class(std::string(package) + "MessageHandle"), "registerResultCallback",
@@ -99,17 +98,17 @@ Value CallNative(const char* method, std::initializer_list<Value> arguments) {
 }
 
 bool IsMethodSupport(const PluginName& pluginName, const std::string& methodName) {
-    return OnAndroid() && Java::As<bool>(CallNative("isMethodSupport", {pluginName, methodName}));
+    return Device::Current().IsAndroid() && Java::As<bool>(CallNative("isMethodSupport", {pluginName, methodName}));
 }
 bool IsPluginSupport(const PluginName& pluginName) {
-    return pluginName && OnAndroid() && Java::As<bool>(CallNative("isPluginSupport", {*pluginName}));
+    return pluginName && Device::Current().IsAndroid() && Java::As<bool>(CallNative("isPluginSupport", {*pluginName}));
 }
 
 // Advertisements know an absent map, everything else gets the text "null".
 Value AdParameters(const QuilpSDKAndroidBinding::Parameters& param) { return param ? Value(ToJson(param)) : Value(); }
 
 void Share(const char* method, const char* failure, std::initializer_list<Value> arguments) {
-    if (!OnAndroid()) return;
+    if (!Device::Current().IsAndroid()) return;
     try {
         CallNative(method, arguments);
     } catch (const std::exception&) { Log::Error(std::current_exception(), failure); }
@@ -119,7 +118,7 @@ void Share(const char* method, const char* failure, std::initializer_list<Value>
 
 void QuilpSDKAndroidBinding::Init(const Parameters& param) {
     Native();
-    if (OnAndroid()) CallNative("init", {nullptr, ToJson(param)});
+    if (Device::Current().IsAndroid()) CallNative("init", {nullptr, ToJson(param)});
 }
 
 QuilpSDKAndroidBinding::Result QuilpSDKAndroidBinding::IsCredentialValid(std::optional<LoginCredential>) {
@@ -145,7 +144,7 @@ bool QuilpSDKAndroidBinding::IsOneKeyLoginSupport() { return IsAccountTypeSuppor
 
 std::optional<std::string> QuilpSDKAndroidBinding::GetSDKPayInfo(PayWay payWay) {
     const PluginName plugin = GetPayWayPluginName(payWay);
-    return plugin && OnAndroid() ? Java::AsText(CallNative("getSDKPayInfo", {*plugin})) : std::nullopt;
+    return plugin && Device::Current().IsAndroid() ? Java::AsText(CallNative("getSDKPayInfo", {*plugin})) : std::nullopt;
 }
 QuilpSDKAndroidBinding::Result QuilpSDKAndroidBinding::Pay(PayWay payWay, Parameters param) {
     return CallAsync(GetPayWayPluginName(payWay), "pay", ToJson(param), payTimeout);
@@ -179,21 +178,21 @@ void QuilpSDKAndroidBinding::ShareTextTo(const std::string& content, const std::
 }
 
 bool QuilpSDKAndroidBinding::IsRewardVideoAdLoaded(const Parameters& param) {
-    return OnAndroid() && Java::As<bool>(CallNative("isVideoAdLoaded", {nullptr, AdParameters(param)}));
+    return Device::Current().IsAndroid() && Java::As<bool>(CallNative("isVideoAdLoaded", {nullptr, AdParameters(param)}));
 }
 void QuilpSDKAndroidBinding::ShowRewardVideoAd(const Parameters& param) {
-    if (OnAndroid()) CallNative("showVideoAd", {nullptr, AdParameters(param)});
+    if (Device::Current().IsAndroid()) CallNative("showVideoAd", {nullptr, AdParameters(param)});
 }
 void QuilpSDKAndroidBinding::LoadRewardVideoAd(const Parameters& param) {
-    if (OnAndroid()) CallNative("loadVideoAd", {nullptr, AdParameters(param)});
+    if (Device::Current().IsAndroid()) CallNative("loadVideoAd", {nullptr, AdParameters(param)});
 }
 void QuilpSDKAndroidBinding::SetAdUserId(const Parameters& param) {
-    if (OnAndroid()) CallNative("setAdUserId", {nullptr, AdParameters(param)});
+    if (Device::Current().IsAndroid()) CallNative("setAdUserId", {nullptr, AdParameters(param)});
 }
 
 QuilpSDKAndroidBinding::Result QuilpSDKAndroidBinding::CallIfSupported(PluginName pluginName, std::string method,
                                                                        std::string parameters) {
-    if (OnAndroid() && !IsMethodSupport(pluginName, method))
+    if (Device::Current().IsAndroid() && !IsMethodSupport(pluginName, method))
         co_return QuilpSDKResult(QuilpSDKErrorCode::SDKMethodNotSupport, *Find(refusals, std::string_view(method)));
     co_return co_await CallAsync(std::move(pluginName), std::move(method), std::move(parameters));
 }
@@ -201,7 +200,7 @@ QuilpSDKAndroidBinding::Result QuilpSDKAndroidBinding::CallIfSupported(PluginNam
 QuilpSDKAndroidBinding::Result QuilpSDKAndroidBinding::CallAsync(PluginName pluginName, std::string method,
                                                                  std::string parameters, std::int32_t timeoutMilliseconds) {
     const auto call = [&](std::int32_t callIndex) {
-        if (!OnAndroid()) return;
+        if (!Device::Current().IsAndroid()) return;
         Log::Debug("Calling {Method} of {Plugin}: {CallIndex}", method, pluginName, callIndex);
         CallNative(method.c_str(), {pluginName, callIndex, parameters});
     };

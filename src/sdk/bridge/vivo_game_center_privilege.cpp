@@ -24,7 +24,7 @@ struct Shared {
     EditorSwitch SimFromGameCenter{VivoGameCenterPrivilege::SimFromGameCenterItem};
 
     Shared() {
-        if (Device::Current().Kind != platform::DeviceKind::Android) return;
+        if (!Device::Current().IsAndroid()) return;
         Java& java = Java::Current();
         VivoSDK = java.CallForObject(java.Class("com.dorrikworks.quilpsdk.VivoSDK"), "getInstance");
     }

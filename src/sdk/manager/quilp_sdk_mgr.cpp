@@ -4,11 +4,11 @@
 #include <chrono>
 #include <limits>
 
-#include "core/flag_scope.hpp"
 #include "core/game_time_http.hpp"
 #include "core/task_extension.hpp"
 #include "core/time.hpp"
 #include "platform/basics/console.hpp"
+#include "platform/basics/flag_scope.hpp"
 #include "platform/basics/text.hpp"
 #include "platform/data/json.hpp"
 #include "platform/device/device.hpp"
@@ -133,7 +133,7 @@ platform::Task<> QuilpSDKMgr::Connect() {
     if (_startFailure) throw platform::SocketError(*_startFailure);
     if (_webApiClient->IsOnline()) co_return;
     if (_connecting) co_await platform::WaitUntil([this] { return !_connecting; });
-    const FlagScope connecting(_connecting);
+    const platform::FlagScope connecting(_connecting);
     Log::Debug("WebApiClient is offline, try to connect...");
     co_await _webApiClient->ConnectAsync(connectTimeout);
 }

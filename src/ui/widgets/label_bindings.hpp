@@ -47,7 +47,7 @@ public:
 protected:
     void ApplyNewValue(const std::string& newValue) override {
         if (!IsThere(Input, "Input Is Null")) return;
-        const FlagScope writing(IsValueChangeFromMode);
+        const platform::FlagScope writing(IsValueChangeFromMode);
         Input->SetText(newValue);
     }
 };

@@ -20,7 +20,7 @@ public:
 protected:
     void ApplyNewValue(bool val) override {
         if (!IsThere(Toggle, "Toggle Is Null")) return;
-        const FlagScope writing(IsValueChangeFromMode);
+        const platform::FlagScope writing(IsValueChangeFromMode);
         Toggle->SetIsOn(val);
     }
 };
@@ -30,7 +30,7 @@ class UiDropdownBinding : public ExchangeWith<IntBinding, HasDropdown, std::int3
 protected:
     void ApplyNewValue(std::int32_t index) override {
         if (!Dropdown) return;
-        const FlagScope writing(IsValueChangeFromMode);
+        const platform::FlagScope writing(IsValueChangeFromMode);
         Dropdown->SetValue(index);
     }
 };

@@ -15,8 +15,8 @@
 #include <string_view>
 #include <vector>
 
-#include "core/flag_scope.hpp"
 #include "platform/basics/console.hpp"
+#include "platform/basics/flag_scope.hpp"
 #include "platform/ui/canvas.hpp"
 #include "platform/ui/controls.hpp"
 #include "platform/ui/image.hpp"

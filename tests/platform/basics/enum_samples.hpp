@@ -1,4 +1,4 @@
-// An enumeration described by hand, for tests of generic code.
+// An enumeration for tests of generic code.
 #pragma once
 
 #include "platform/basics/enums.hpp"
@@ -6,7 +6,4 @@
 enum class Fruit : std::uint8_t { Apple = 1, Pear = 2 };
 
 template <>
-struct platform::EnumInfo<Fruit> {
-    static constexpr EnumMember Members[] = {{"Apple", 1, "Apple"}, {"Pear", 2, "Pear"}};
-    static constexpr EnumTable Table{"Fruit", Members};
-};
+struct platform::EnumInfo<Fruit> : platform::PlainEnumInfo<Fruit> {};

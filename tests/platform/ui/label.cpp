@@ -61,9 +61,12 @@ TEST_F(LabelTest, KeepsTheTextureThatItWasDrawnFrom) {
     EXPECT_EQ(label.DrawnTexture, Font->Texture());
 
     Label::DefaultFont = nullptr;
-    label.MarkVertices();
-    RunFrames(1);
-    EXPECT_THAT(label.DrawnMesh->Vertices, SizeIs(0));
+    for (int again = 0; again < 2; ++again) {
+        label.MarkVertices();
+        RunFrames(1);
+        EXPECT_THAT(label.DrawnMesh->Vertices, SizeIs(0));
+    }
+    EXPECT_THAT(TakeTexts(), testing::ElementsAre(testing::HasSubstr("Texts stay empty")));
 }
 
 TEST_F(LabelTest, BeginsAtAWholePixelWhereItsCanvasWantsThat) {
