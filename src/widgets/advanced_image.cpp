@@ -29,6 +29,11 @@ void AdvancedImage::WhenEnabled() {
     UpdateVisible();
 }
 
+void AdvancedImage::WhenDisabled() {
+    Image::WhenDisabled();
+    UpdateHitArea();
+}
+
 void AdvancedImage::SetVisible(bool value) {
     if (m_Visible == value) return;
     m_Visible = value;

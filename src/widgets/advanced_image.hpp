@@ -47,10 +47,7 @@ public:
 
     void WhenCreated() override;
     void WhenEnabled() override;
-    void WhenDisabled() override {
-        Image::WhenDisabled();
-        UpdateHitArea();
-    }
+    void WhenDisabled() override;
 
     static void Members(auto& self, auto&& v) {
         Image::Members(self, v);

@@ -255,6 +255,10 @@ TEST_F(EmojiInputTest, ShowsWhatFitsAroundTheCaret) {
     Input.SetCaretPosition(0);
     Input.ForceLabelUpdate();
     EXPECT_EQ(Label.Text(), "aaaaaaaaaabbbbbbbbbb");
+    Press(Key::Down);
+    Press(Key::Down);
+    EXPECT_EQ(Input.caretPosition(), 20);
+    EXPECT_EQ(Label.Text(), "bbbbbbbbbbcccccccccc");
 }
 
 TEST_F(EmojiInputTest, APasswordIsMasked) {

@@ -97,7 +97,6 @@ public:
     bool Update(std::u16string_view text, const TextSettings& settings);
     bool Update(std::string_view text, const TextSettings& settings) { return Update(ToUtf16(text), settings); }
 
-    const std::u16string& Text() const { return _text; }
     // Four a quad: upper left, upper right, lower right, lower left.
     const std::vector<UiVertex>& Vertices() const { return _vertices; }
     // At least one.

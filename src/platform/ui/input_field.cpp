@@ -17,7 +17,8 @@ void ReadJsonForm(const Value& json, InputText& text) {
 
 std::string InputField::Text() const {
     // Listeners get the whole text with each letter of a long one that is pasted: only what is new at its end is converted.
-    if (!_text.starts_with(_converted)) _converted.clear(), _utf8.clear();
+    const bool hasGrown = _text.size() >= _converted.size() && std::equal(_converted.begin(), _converted.end(), _text.begin());
+    if (!hasGrown) _converted.clear(), _utf8.clear();
     _utf8 += ToUtf8(std::u16string_view(_text).substr(_converted.size()));
     _converted.append(_text, _converted.size());
     return _utf8;
@@ -42,6 +43,7 @@ void InputField::Assign(std::u16string value, std::optional<std::int32_t> caret)
     _text = std::move(value);
     if (caret) _caretPosition = _caretSelectPosition = *caret;
     if (_caretPosition > Length()) _caretPosition = _caretSelectPosition = Length();
+    _caretPosition = Clamped(_caretPosition);
     _caretSelectPosition = Clamped(_caretSelectPosition);
     if (_keyboard) _keyboard->SetText(Text());
     SendOnValueChanged();

@@ -77,7 +77,7 @@ public:
     void MoveTextEnd(bool shift);
 
     // Shows the current text at once.
-    void ForceLabelUpdate() { UpdateLabel(); }
+    void ForceLabelUpdate();
 
     float PreferredWidth() const override;
     float PreferredHeight() const override;
@@ -156,7 +156,10 @@ protected:
     virtual bool InPlaceEditing() const { return !ScreenKeyboard::IsSupported(); }
 
     // input_field_label.cpp
-    void UpdateLabel();
+    // Once for all that is typed or pasted together.
+    void UpdateLabel() {
+        if (!_appending) ForceLabelUpdate();
+    }
     void SetDrawRangeToContainCaretPosition(std::int32_t caretPos);
     static std::int32_t GetLineEndPosition(const TextLayout& layout, std::int32_t line);
     std::int32_t LineUpCharacterPosition(std::int32_t originalPos, bool goToFirstChar);

@@ -39,9 +39,9 @@ std::u16string InputField::LayOut() {
     return shown;
 }
 
-void InputField::UpdateLabel() {
+void InputField::ForceLabelUpdate() {
     Label* const label = _textComponent.Get();
-    if (!label || !label->Font() || _preventFontCallback || _appending) return;
+    if (!label || !label->Font() || _preventFontCallback) return;
     const FlagScope refreshing(_preventFontCallback);
 
     std::u16string shown = LayOut();
@@ -52,7 +52,11 @@ void InputField::UpdateLabel() {
     }
     if (!shown.empty()) {
         SetDrawRangeToContainCaretPosition(caretSelectPositionInternal());
-        shown = shown.substr(static_cast<std::size_t>(_drawStart), static_cast<std::size_t>(_drawEnd - _drawStart));
+        const auto start = static_cast<std::size_t>(_drawStart), end = static_cast<std::size_t>(_drawEnd);
+        // Between two lines stands a blank, which isn't shown, or nothing where a word was broken.
+        const bool breaksWord =
+            multiLine() && end < shown.size() && std::u16string_view(u" \t\r\n").find(shown[end]) == shown.npos;
+        shown = shown.substr(start, end - start + (breaksWord ? 1 : 0));
         SetCaretVisible();
     }
     label->SetText(ToUtf8(shown));
@@ -98,9 +102,6 @@ void InputField::FitLines(std::int32_t caretPos) {
     while (first > 0 && LineAt(layout, first - 1).Top - bottom <= room) --first;
     _drawStart = LineAt(layout, first).Begin;
     _drawEnd = GetLineEndPosition(layout, last);
-    // Between two lines stands a blank, or nothing where a word was broken.
-    constexpr std::u16string_view blanks = u" \t\r\n";
-    if (last < LastLine(layout) && blanks.find(layout.Text()[static_cast<std::size_t>(_drawEnd)]) == blanks.npos) ++_drawEnd;
 }
 
 std::int32_t InputField::GetLineEndPosition(const TextLayout& layout, std::int32_t line) {

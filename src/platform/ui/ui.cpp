@@ -63,14 +63,16 @@ std::vector<Ui::Held>::iterator Ui::HeldBy(const PointerEvent& event) {
 void Ui::Press(SceneObject* hit, const PointerEvent& event) {
     if (HeldBy(event) != _held.end()) Release(nullptr, event);  // the device has lost the end of that press
     const Handle<SceneObject> pressed = Nearest<PressHandler>(hit);
-    _held.push_back({event, pressed, Nearest<ClickHandler>(hit), Nearest<DragHandler>(hit)});
+    _held.push_back({event, event.Position, pressed, Nearest<ClickHandler>(hit), Nearest<DragHandler>(hit)});
     if (event.Button == PointerButton::Left) Select(Nearest<PressHandler, ClickHandler>(hit));
     Tell(pressed, &PressHandler::WhenPressed, event);
 }
 
 void Ui::Move(PointerEvent event) {
+    for (Held& each : _held)
+        if (each.Began.Finger == event.Finger) each.Position = event.Position;
+    PointerPosition = _held.empty() ? event.Position : _held.front().Position;
     const auto held = HeldBy(event);
-    if (held == _held.begin()) PointerPosition = event.Position;  // also while nothing is pressed
     if (held == _held.end() || !held->Dragged) return;
     event.Camera = held->Began.Camera;
     const Handle<SceneObject> dragged = held->Dragged;
@@ -90,6 +92,7 @@ void Ui::Release(SceneObject* hit, const PointerEvent& event) {
     if (found == _held.end()) return;
     const Held held = *found;
     _held.erase(found);
+    if (!_held.empty()) PointerPosition = _held.front().Position;
     Tell(held.Pressed, &PressHandler::WhenReleased, event);
     if (held.Clicked && held.Clicked == Nearest<ClickHandler>(hit)) Tell(held.Clicked, &ClickHandler::WhenClicked, event);
     if (held.Drags) Tell(held.Dragged, &DragHandler::WhenDragEnds, event);

@@ -87,6 +87,7 @@ private:
     // A finger that is down, or a button of the mouse, and who handles what it began.
     struct Held {
         PointerEvent Began;
+        Vec2 Position;  // where it is now
         Handle<SceneObject> Pressed, Clicked, Dragged;
         bool Drags = false;
     };

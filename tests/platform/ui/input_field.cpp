@@ -92,6 +92,25 @@ TEST_F(InputFieldTest, ALetterOfTwoUnitsStaysWhole) {
     EXPECT_EQ(Field.caretPosition(), 3);
     Press(Key::Backspace);
     EXPECT_EQ(Field.Text(), "ab");
+
+    Field.SetCaretPosition(2);
+    Field.SetText("a\U0001F600");  // now the caret would be inside
+    Ui::Current().Type("b");
+    RunFrames(1);
+    EXPECT_EQ(Field.Text(), "a\U0001F600b");
+}
+
+TEST_F(InputFieldTest, AListenerCanHaveTheTextShownAtOnce) {
+    Ui::Current().Select(&Field.Owner());
+    RunFrames(1);
+    std::vector<std::string> shown;
+    Field.Changed.Add([&](const std::string&) {
+        Field.ForceLabelUpdate();
+        shown.push_back(Text.Text());
+    });
+    Ui::Current().Type("ab");
+    RunFrames(1);
+    EXPECT_THAT(shown, ElementsAre("a", "ab"));
 }
 
 // Against a plain list of letters, several keys a frame.

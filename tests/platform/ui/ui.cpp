@@ -158,6 +158,7 @@ TEST_F(UiTest, EachFingerPressesForItself) {
     Ui.Press(&row.Owner(), {.Position = {200, 0}, .Finger = 3});
     Ui.Move({.Position = {250, 0}, .Finger = 3});  // another one drags the row already
     Ui.Release(&Object, {.Position = {}, .Finger = 1});
+    EXPECT_EQ(Ui.PointerPosition, (Vec2{150, 0}));
     EXPECT_EQ(Clicks, 1);
     EXPECT_EQ(Button.CurrentState(), Selectable::State::Normal);
     EXPECT_THAT(row.Take(), ElementsAre("selected", "pressed", "drag begins", "dragged to 150", "pressed"));
