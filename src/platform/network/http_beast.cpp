@@ -11,7 +11,6 @@
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 #include <boost/beast/ssl.hpp>
-#include <cstring>
 #include <limits>
 #include <map>
 #include <optional>
@@ -19,6 +18,7 @@
 #include "platform/basics/main_thread.hpp"
 #include "platform/network/http.hpp"
 #include "platform/network/network.hpp"
+#include "platform/network/status_line.hpp"
 #include "platform/network/uri.hpp"
 
 namespace platform {
@@ -230,7 +230,8 @@ private:
             parser.emplace();
             parser->body_limit(_request.Receive ? std::numeric_limits<std::uint64_t>::max()
                                                 : static_cast<std::uint64_t>(_request.LargestBody));
-            co_await ReadHead(stream, *parser);
+            co_await ReadStatusLine(stream, _connection->Buffer);
+            co_await http::async_read_header(stream, _connection->Buffer, *parser, asio::use_awaitable);
         } while (parser->get().result_int() < 200);
         const auto& head = parser->get();
         _response.Status = static_cast<int>(head.result_int());
@@ -244,24 +245,6 @@ private:
         if (_request.Connections && parser->keep_alive() && _connection->Buffer.size() == 0 && !_ended)
             _request.Connections->Keep(_address.Server(), std::move(_connection));
         Succeed();
-    }
-
-    // The parser insists on the blank before the reason, also where a server gives no reason.
-    asio::awaitable<void> ReadHead(auto& stream, Parser& parser) {
-        constexpr std::size_t place = std::string_view("HTTP/1.1 200").size();
-        auto& buffer = _connection->Buffer;
-        beast::error_code error;
-        co_await http::async_read_header(stream, buffer, parser, asio::redirect_error(asio::use_awaitable, error));
-        if (error == http::error::bad_status && static_cast<const char*>(buffer.data().data())[place] == '\r') {
-            buffer.prepare(1);
-            buffer.commit(1);
-            char* const blank = static_cast<char*>(buffer.data().data()) + place;
-            std::memmove(blank + 1, blank, buffer.size() - place - 1);
-            *blank = ' ';
-            co_await http::async_read_header(stream, buffer, parser, asio::use_awaitable);
-        } else if (error) {
-            throw boost::system::system_error(error);
-        }
     }
 
     asio::awaitable<void> ReadBody(auto& stream, Parser& parser) {

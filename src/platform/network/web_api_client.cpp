@@ -6,17 +6,15 @@
 #include <boost/asio/connect.hpp>
 #include <boost/asio/detached.hpp>
 #include <boost/asio/ip/tcp.hpp>
-#include <boost/asio/read_until.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <boost/asio/write.hpp>
 #include <boost/beast/core.hpp>
-#include <boost/beast/core/buffer_ref.hpp>
 #include <boost/beast/http.hpp>
-#include <cstring>
 #include <deque>
 
 #include "platform/network/network.hpp"
+#include "platform/network/status_line.hpp"
 #include "platform/network/uri.hpp"
 
 namespace platform {
@@ -207,17 +205,6 @@ private:
                 reason = std::make_exception_ptr(FormatError("The server's answer can't be read: " + error.code().message()));
         }
         if (_socket == socket) Disconnect(reason);
-    }
-    // Some servers end it right after the code; the parser wants the blank that should follow.
-    static asio::awaitable<void> ReadStatusLine(tcp::socket& socket, beast::flat_buffer& buffer) {
-        const std::size_t length = co_await asio::async_read_until(socket, beast::ref(buffer), "\r\n", asio::use_awaitable);
-        constexpr std::size_t code = std::string_view("HTTP/1.1 500").size();
-        if (length != code + 2) co_return;
-        buffer.prepare(1);
-        buffer.commit(1);
-        char* const line = static_cast<char*>(buffer.data().data());
-        std::memmove(line + code + 1, line + code, buffer.size() - code - 1);
-        line[code] = ' ';
     }
     void Answer(http::response<http::string_body> message, bool isOpen) {
         HttpResponse answer{static_cast<int>(message.result_int()), {}, {}, std::move(message.body())};

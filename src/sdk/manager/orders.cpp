@@ -56,8 +56,8 @@ QuilpSDKMgr::Answer<TestPayResult> QuilpSDKMgr::TestPayOrder(Text purchaseToken)
         if (!Accepted(answer) || !answer->Data) co_return answer;
         const TestPayData& paid = *answer->Data;
         Account::UpdateBalance(paid.Balance);
-        if (paid.NotifyUrl && paid.JsonContent)
-            co_await self->DeliverAndAcknowledge(paid.NotifyUrl, paid.JsonContent, purchaseToken);
+        if (paid.NotifyUrl && paid.JsonContent && (co_await Delivery(paid.NotifyUrl, paid.JsonContent)).Successful())
+            co_await self->Acknowledge(purchaseToken);
         co_return answer;
     });
 }
@@ -74,9 +74,11 @@ QuilpSDKMgr::Answer<SupplyOrderResult> QuilpSDKMgr::SupplyOrder(std::shared_ptr<
         const auto answer = co_await self->_iapServer->SupplyOrderAsync(self->AppId, order->PurchaseToken, _invokeOption);
         Log::Debug("SupplyOrder result: {@Result}", answer);
         if (!Accepted(answer) || !answer->Data) co_return answer;
-        if (co_await self->DeliverAndAcknowledge(answer->Data->NotifyUrl, answer->Data->JsonContent, order->PurchaseToken)) {
+        const std::string orderNo = order->OrderNo.value_or("");
+        if (co_await self->DeliverOnce(orderNo, answer->Data->NotifyUrl, answer->Data->JsonContent) &&
+            co_await self->Acknowledge(order->PurchaseToken)) {
             order->NotifyStatus = NotifyStatus::Notified;
-            self->_uncompletedOrders->Remove(order->OrderNo.value_or(""));
+            self->_uncompletedOrders->Remove(orderNo);
         }
         co_return answer;
     });
@@ -132,10 +134,12 @@ platform::Task<ApiResult> QuilpSDKMgr::Delivery(Text notifyUrl, Text content) {
     }
 }
 
-platform::Task<bool> QuilpSDKMgr::DeliverAndAcknowledge(Text notifyUrl, Text content, Text purchaseToken) {
+platform::Task<bool> QuilpSDKMgr::DeliverOnce(std::string orderNo, Text notifyUrl, Text content) {
     const platform::Handle self = this;
+    if (_uncompletedOrders->IsDelivered(orderNo)) co_return true;
     const ApiResult delivered = co_await Delivery(notifyUrl, content);
-    co_return delivered.Successful() && co_await Acknowledge(purchaseToken);
+    if (delivered.Successful()) _uncompletedOrders->SetDelivered(orderNo);
+    co_return delivered.Successful();
 }
 
 platform::Task<bool> QuilpSDKMgr::Acknowledge(Text purchaseToken) {

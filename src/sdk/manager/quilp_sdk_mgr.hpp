@@ -213,14 +213,15 @@ private:
     Answer<CreateOrderResult> SendOrder(IapOrderSignResult order, Text payWay, Text roleInfo, Text deviceInfo, Text sdkPayInfo);
     static platform::HttpRequest PostJson(std::string uri, std::string json);
     static platform::Task<ApiResult> Delivery(Text notifyUrl, Text content);
+    // Whether the game has the order; one that is on record as delivered isn't sent again.
+    platform::Task<bool> DeliverOnce(std::string orderNo, Text notifyUrl, Text content);
     // Tells the purchase server that the order reached the game; whether it has taken note.
     platform::Task<bool> Acknowledge(Text purchaseToken);
-    platform::Task<bool> DeliverAndAcknowledge(Text notifyUrl, Text content, Text purchaseToken);
 
     // Delivers and consumes a verified order. It never ends with an error.
-    platform::Task<OrderProgress> SDKConsumeOrder(Parameters sdkParam, PayWay payWay);
+    platform::Task<OrderProgress> SDKConsumeOrder(std::string orderNo, Parameters sdkParam, PayWay payWay);
     // The same, or what another verification of this run has done or is doing with the order.
-    platform::Task<OrderProgress> ConsumeOnce(Parameters sdkParam, PayWay payWay);
+    platform::Task<OrderProgress> ConsumeOnce(std::string orderNo, Parameters sdkParam, PayWay payWay);
     platform::Task<> VerifyLocalUncompletedOrder();
 
     static const platform::InvokeOption _invokeOption;

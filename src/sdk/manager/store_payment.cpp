@@ -104,47 +104,51 @@ QuilpSDKMgr::Answer<VerifySDKPayDataResult> QuilpSDKMgr::VerifySDKPayData(PayWay
     co_await Connect();
     auto answer = co_await _iapServer->VerifySDKPayDataAsync(AppId, GameConfig::ChannelId(), platform::EnumText(payWay),
                                                              sdkPayResult, orderNo, _invokeOption);
+    const std::string wanted = orderNo.value_or("");
     if (!Accepted(answer)) {
-        if (orderNo && answer->Code == static_cast<std::int32_t>(QuilpSDKErrorCode::OrderNotified))
-            _uncompletedOrders->Remove(*orderNo);
+        if (answer->Code == static_cast<std::int32_t>(QuilpSDKErrorCode::OrderNotified)) _uncompletedOrders->Remove(wanted);
         co_return answer;
     }
     const auto orders = answer->Data ? *answer->Data : SharedItems<TextMap>();
     bool isListed = false;
     for (const Parameters& order : orders) {
         if (!order) continue;
-        const OrderProgress progress = co_await ConsumeOnce(order, payWay);
-        if (orderNo && ValueOf(*order, "orderNo") != orderNo) continue;  // who asks for one order hears of no other
+        std::string number = ValueOf(*order, "orderNo").value_or("");
+        if (number.empty() && orders.size() == 1) number = wanted;
+        const OrderProgress progress = co_await ConsumeOnce(number, order, payWay);
+        if (!number.empty() && progress == OrderProgress::Delivered) {
+            // The store may list it no more, and one that it listed has perhaps no record yet.
+            UncompletedOrderInfo delivered(number);
+            delivered.PayWay = platform::EnumText(payWay);
+            delivered.SdkPayResult = sdkPayResult;
+            delivered.Delivered = true;
+            _uncompletedOrders->Add(std::move(delivered));
+        }
+        if (!wanted.empty() && !number.empty() && number != wanted) continue;  // who asks for one order hears of no other
         isListed = true;
         if (progress == OrderProgress::Undelivered) static_cast<ApiResult&>(*answer) = deliveryFailed;
     }
     // The server took note of the delivery, and the game ended before the order was forgotten here.
-    if (orderNo && !isListed && _uncompletedOrders->IsDelivered(*orderNo)) _uncompletedOrders->Remove(*orderNo);
+    if (!isListed && _uncompletedOrders->IsDelivered(wanted)) _uncompletedOrders->Remove(wanted);
     co_return answer;
 }
 
-platform::Task<OrderProgress> QuilpSDKMgr::ConsumeOnce(Parameters sdkParam, PayWay payWay) {
-    const Text orderNo = ValueOf(*sdkParam, "orderNo");
-    if (!orderNo) return SDKConsumeOrder(sdkParam, payWay);
+platform::Task<OrderProgress> QuilpSDKMgr::ConsumeOnce(std::string orderNo, Parameters sdkParam, PayWay payWay) {
+    if (orderNo.empty()) return SDKConsumeOrder(orderNo, sdkParam, payWay);
     auto& known = _uncompletedOrders->Consumptions;
-    const auto found = known.find(*orderNo);
+    const auto found = known.find(orderNo);
     if (found != known.end() && (!found->second.IsDone() || found->second.Get() == OrderProgress::Acknowledged))
         return found->second;
-    return known.insert_or_assign(*orderNo, SDKConsumeOrder(sdkParam, payWay)).first->second;
+    return known.insert_or_assign(orderNo, SDKConsumeOrder(orderNo, sdkParam, payWay)).first->second;
 }
 
 // An order stays with the store until the game has it, and in the file until the purchase server knows that. So whatever ends this
 // in between, a later run can go on.
-platform::Task<OrderProgress> QuilpSDKMgr::SDKConsumeOrder(Parameters sdkParam, PayWay payWay) {
+platform::Task<OrderProgress> QuilpSDKMgr::SDKConsumeOrder(std::string orderNo, Parameters sdkParam, PayWay payWay) {
     const platform::Handle self = this;
-    const std::string orderNo = ValueOf(*sdkParam, "orderNo").value_or("");
     const Text notifyUrl = ValueOf(*sdkParam, "notifyUrl"), content = ValueOf(*sdkParam, "jsonContent");
     const bool isForGame = notifyUrl && content;
-    if (isForGame && !_uncompletedOrders->IsDelivered(orderNo)) {
-        const ApiResult delivered = co_await Delivery(notifyUrl, content);
-        if (!delivered.Successful()) co_return OrderProgress::Undelivered;
-        _uncompletedOrders->SetDelivered(orderNo);
-    }
+    if (isForGame && !co_await DeliverOnce(orderNo, notifyUrl, content)) co_return OrderProgress::Undelivered;
     try {
         co_await QuilpSDKBinding::ConsumeOrder(sdkParam, payWay);
     } catch (const std::exception&) { Log::Error(std::current_exception(), "The store could not consume an order"); }

@@ -278,6 +278,43 @@ TEST_F(PaymentTest, TheGameGetsNoOrderTwice) {
     EXPECT_EQ(Delivered.size(), 1u);
 }
 
+// The store lists an order whose payment was never recorded here.
+TEST_F(PaymentTest, RemembersADeliveryThatOnlyTheGameKnowsOf) {
+    List({"1"});
+    Server.Misbehave("consumeorder", {.Status = 500, .Times = 2});
+    EXPECT_TRUE(Finish(Manager->VerifySDKPayData(PayWay::Mi, "receipts", std::nullopt))->Successful());
+
+    Answer("iap/supplyorder", R"({"data":{)" + Notify() + "}}");
+    const auto order = std::make_shared<DisplayOrderData>();
+    order->OrderNo = "1";
+    order->PurchaseToken = "token 1";
+    Finish(Manager->SupplyOrder(order));
+    EXPECT_EQ(order->NotifyStatus, NotifyStatus::Unnotified);
+
+    StartAgain();
+    Manager->InitSDK(nullptr);
+    RunUntil([] { return Pending() == "[]"; });
+    EXPECT_THAT(Verifications, ElementsAre("Mi  receipts", "Mi 1 receipts"));
+    EXPECT_THAT(Delivered, ElementsAre("order 1"));
+    EXPECT_THAT(Acknowledged, ElementsAre("1"));
+}
+
+TEST_F(PaymentTest, AnAnswerWithoutANumberIsAboutTheOrderThatWasAskedFor) {
+    Finish(Manager->SDKPay(Order("1", "6"), PayWay::Google));
+    Answer("iap/verifysdkpaydata", R"({"data":[{"notifyUrl":")" + Server.Address() + R"(notify","jsonContent":"order 1"}]})");
+    GameAnswer = R"({"code":1})";
+    EXPECT_EQ(Finish(Manager->VerifySDKPayData(PayWay::Google, "", "1"))->Code, -4);
+    GameAnswer = "{}";
+    EXPECT_TRUE(Finish(Manager->VerifySDKPayData(PayWay::Google, "", "1"))->Successful());
+    EXPECT_EQ(Pending(), "[]");
+
+    const std::string order = R"({"orderNo":"","notifyUrl":")" + Server.Address() + R"(notify","jsonContent":"unnumbered"})";
+    Answer("iap/verifysdkpaydata", R"({"data":[)" + order + "," + order + "]}");
+    Delivered.clear();
+    EXPECT_TRUE(Finish(Manager->VerifySDKPayData(PayWay::Google, "", ""))->Successful());
+    EXPECT_EQ(Delivered.size(), 2u);
+}
+
 TEST_F(PaymentTest, TwoRunsShareTheirOrders) {
     Finish(Manager->SDKPay(Order("1", "6"), PayWay::Google));
     List({"1", "2"});
