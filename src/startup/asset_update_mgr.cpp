@@ -46,12 +46,6 @@ Task<> FindLocalVersion(AssetPackage& package) {
     PackageUtils::ForgetLocalPackageVersion();
 }
 
-// Within two frames the pages have started and were drawn.
-Task<> NoteOpenedOnceDrawn() {
-    for (int frame = 0; frame < 2; ++frame) co_await platform::WaitUntil([] { return true; });
-    PackageUtils::NoteOpened();
-}
-
 // Nothing else holds the manager, and with it the machine and its states. An error that a state has no answer to ends the update,
 // and the player gets to know.
 Task<> KeepUntilDone(Handle<Object>, Task<> work) {
@@ -112,7 +106,7 @@ Task<std::optional<bool>> FsmInitApp::OpenLocalVersion() {
             co_await PackageUtils::DefaultPackage()->ActivateManifest(PackageUtils::LocalPackageVersion, timeout);
         if (activated.Succeeded) {
             const bool goesOn = co_await Step->PackageInitSuccess();
-            NoteOpenedOnceDrawn();
+            PackageUtils::NoteOpened();
             co_return goesOn;
         }
         failure = activated.Error;

@@ -75,7 +75,10 @@ void ResourcePackageUtils::ForgetLocalPackageVersion() {
 }
 
 void ResourcePackageUtils::NoteOpening() { Store(OpeningPackageVersionKey, LocalPackageVersion); }
-void ResourcePackageUtils::NoteOpened() { Preferences::Current().DeleteKey(OpeningPackageVersionKey); }
+platform::Task<> ResourcePackageUtils::NoteOpened() {
+    for (int frame = 0; frame < 2; ++frame) co_await platform::WaitUntil([] { return true; });
+    Preferences::Current().DeleteKey(OpeningPackageVersionKey);
+}
 bool ResourcePackageUtils::BrokeWhenOpened() {
     return Preferences::Current().GetString(OpeningPackageVersionKey) == LocalPackageVersion;
 }

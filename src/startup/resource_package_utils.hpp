@@ -51,9 +51,10 @@ public:
     // The stored version can't serve. The built-in one counts as installed, and the next update fetches the other anew.
     static void ForgetLocalPackageVersion();
 
-    // A note on the disk while the installed version is being opened. If that takes the game down, the next start finds it.
+    // A note on the disk while the pages or the logic of the installed version are being opened. If that takes the game down, the
+    // next start finds it. It goes two frames after they are there: by then they have started and were drawn.
     static void NoteOpening();
-    static void NoteOpened();
+    static platform::Task<> NoteOpened();
     static bool BrokeWhenOpened();
 
     // The version of this run is the newest published one, or the installed one when that is later or nothing is published.

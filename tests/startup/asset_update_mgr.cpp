@@ -238,13 +238,17 @@ TEST_F(AssetUpdateMgrTest, AVersionIsMendedWithoutANewNumber) {
 }
 
 TEST_F(AssetUpdateMgrTest, AFullDeviceStillPlays) {
-    const std::string file = Folder / "preferences";
-    std::filesystem::create_directory(file + ".new");  // where it would be written
-    platform::Preferences::Use(std::make_shared<platform::Preferences>(file));
+    const std::string preferences = Folder / "preferences", cache = Folder / "data/packages/DefaultPackage/";
+    for (const std::string& file :
+         {preferences, cache + "application", cache + "manifests/" + builtIn, cache + "manifests/" + newer})
+        std::filesystem::create_directories(file + ".new/taken");  // where it would be written
     Publish(newer, {Asset("Text", "newer")});
-    EXPECT_THAT(StartWithErrors(), Contains("unloaded"));
-    EXPECT_TRUE(Step->Done);
-    EXPECT_EQ(Text(), "newer");
+    for (int start = 0; start < 2; ++start) {
+        platform::Preferences::Use(std::make_shared<platform::Preferences>(preferences));
+        EXPECT_THAT(StartWithErrors(), Contains("unloaded"));
+        EXPECT_TRUE(Step->Done);
+        EXPECT_EQ(Text(), "newer");
+    }
 }
 
 TEST_F(AssetUpdateMgrTest, ThePlayerGetsToKnowOfAnyOtherError) {

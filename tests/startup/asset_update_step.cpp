@@ -183,8 +183,13 @@ TEST_F(AssetUpdateStepTest, HandsOverToTheLoadedLogic) {
     Finish(Step->PreprocessClearPackage());
     RunFrames(1);
     EXPECT_EQ(World.Find<BuiltinLoadingPage>(), nullptr);
+    Utils::LocalPackageVersion = "v1";
     Step->AssetUpdateDone();
+    EXPECT_TRUE(Utils::BrokeWhenOpened());  // if the game went down now
     RunUntil([&] { return World.Find("Logic"); });
+    EXPECT_TRUE(Utils::BrokeWhenOpened());
+    RunFrames(3);
+    EXPECT_FALSE(Utils::BrokeWhenOpened());
     EXPECT_THAT(loadedModules, ElementsAre("first", "second, with the help of first"));
     EXPECT_THAT(platform::CodeModules::Metadata(), ElementsAre("Metadata"));
     EXPECT_THAT(TakeTexts(), Contains("LoadMetadataForAOTAssembly:Forged. ret:1"));

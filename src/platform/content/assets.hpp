@@ -116,7 +116,7 @@ public:
     // answer.
     virtual Task<VersionOutcome> RequestVersion(bool appendTime, double timeout) = 0;
     // From then on the version is installed, and the package's assets are its own. The manifest is fetched when it is not here
-    // yet. A failure leaves the active version as it was.
+    // yet. A failure leaves the active version as it was. On a full device the version serves until the program ends.
     virtual Task<Outcome> ActivateManifest(std::string version, double timeout) = 0;
     // Fetches the manifest of a version that isn't installed, each time anew.
     virtual Task<PreDownloadOutcome> PreDownloadContent(std::string version, double timeout) = 0;

@@ -202,9 +202,11 @@ private:
             const std::string manifest = ReadFile(JoinPath(self->_builtInFolder, ManifestFileName(self->_name, version)));
             Found found{ReadVersion(manifest, version), {}};
             if (!fileSystems.Downloads) return found;
-            self->_cache.Prepare(application, fileSystems.Application.ClearCacheWhenInstalledOver);
-            if (fileSystems.Application.CopyManifestToCache && !FileExists(self->_cache.Manifest(version)))
-                ReplaceFile(self->_cache.Manifest(version), manifest);
+            try {
+                self->_cache.Prepare(application, fileSystems.Application.ClearCacheWhenInstalledOver);
+                if (fileSystems.Application.CopyManifestToCache && !FileExists(self->_cache.Manifest(version)))
+                    ReplaceFile(self->_cache.Manifest(version), manifest);
+            } catch (const FileError& error) { Console::Error(error.Message()); }  // a full device plays what it has
             found.Cached = self->_cache.Digests();
             return found;
         });
@@ -275,8 +277,10 @@ private:
             if (!self->_fetched.Read || self->_fetched.Read->Manifest.Version != version)
                 co_await FetchManifest(self, version, timeout);
             found = self->_fetched.Read;
-            co_await OnPool(
-                [self, version, file = std::exchange(self->_fetched, {}).File] { self->_cache.Install(version, file); });
+            try {
+                co_await OnPool(
+                    [self, version, file = std::exchange(self->_fetched, {}).File] { self->_cache.Install(version, file); });
+            } catch (const FileError& error) { Console::Error(error.Message()); }
             self->_installed[version] = found;
         }
         self->_active = found;

@@ -34,14 +34,15 @@ void PackageCache::Prepare(const std::string& application, bool clearWhenInstall
         fs::remove_all(JoinPath(_folder, "manifests"));
         fs::remove_all(Bundles());
     }
-    fs::create_directories(JoinPath(_folder, "manifests"));
-    fs::create_directories(Bundles());
+    std::error_code isFull;  // then there is nothing in it
+    fs::create_directories(Bundles(), isFull);
     if (before != application || !FileExists(mark)) ReplaceFile(mark, application);
 }
 
 std::unordered_set<std::string> PackageCache::Digests() const {
     std::unordered_set<std::string> digests;
-    for (const auto& file : fs::directory_iterator(Bundles()))
+    std::error_code isMissing;
+    for (const auto& file : fs::directory_iterator(Bundles(), isMissing))
         if (!file.path().has_extension()) digests.insert(file.path().filename().string());
     return digests;
 }

@@ -22,7 +22,7 @@ public:
     // Puts the manifest in its place, when the places of the bundles are surely on the disk.
     void Install(const std::string& version, std::string_view manifest) const;
 
-    // Makes the folders, and empties them first when another application version is installed and wants that.
+    // Makes the folder for bundles, and empties both first when another application version is installed and wants that.
     void Prepare(const std::string& application, bool clearWhenInstalledOver) const;
     // Of the bundles that are here.
     std::unordered_set<std::string> Digests() const;

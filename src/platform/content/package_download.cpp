@@ -169,8 +169,7 @@ private:
         std::string error;
         for (int attempt = 0; attempt < _plan.AttemptsPerFile && !_stop.stop_requested(); ++attempt) {
             try {
-                co_await Attempt(file, attempt % 2 ? _plan.Addresses->GetRemoteFallbackURL(file.Name)
-                                                   : _plan.Addresses->GetRemoteMainURL(file.Name));
+                co_await Attempt(file, attempt);
                 _plan.Arrived(file);
                 co_return "";
             } catch (const std::exception& failure) { error = failure.what(); }
@@ -178,16 +177,18 @@ private:
         co_return error;
     }
 
-    Task<> Attempt(const ManifestBundle& file, std::string url) {
+    Task<> Attempt(const ManifestBundle& file, int attempt) {
         const auto part = std::make_shared<PartFile>(file, _plan.Folder, _arrived);
         // It lets go of the file before it tells that it is done: the next attempt wants the file alone.
         if (part->Size() == file.Size)
             co_return co_await OnPool([held = part]() mutable { std::exchange(held, nullptr)->Finish(); });
-        HttpRequest request{.Url = std::move(url), .StallTimeout = longestStall};
+        HttpRequest request{
+            .Url = attempt % 2 ? _plan.Addresses->GetRemoteFallbackURL(file.Name) : _plan.Addresses->GetRemoteMainURL(file.Name),
+            .StallTimeout = longestStall};
         if (part->Size() > 0) request.Headers.emplace_back("Range", "bytes=" + std::to_string(part->Size()) + "-");
         request.Receive = [part](const HttpResponse& head, std::string_view piece) { part->Receive(head, piece); };
         request.Finish = [part] { part->Finish(); };
-        request.Connections = _connections;
+        if (attempt == 0) request.Connections = _connections;  // a used one may be what was wrong
         try {
             co_await SendHttp(std::move(request), _stop.get_token());
         } catch (const HttpError& error) {

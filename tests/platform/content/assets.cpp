@@ -14,6 +14,7 @@
 #include "platform/content/package_format.hpp"
 #include "platform/device/files.hpp"
 #include "support/game_test.hpp"
+#include "support/raw_server.hpp"
 #include "support/temporary_folder.hpp"
 #include "tools/content/package_builder.hpp"
 
@@ -253,6 +254,17 @@ TEST_F(DownloadTest, ABrokenTransferGoesOnWhereItStopped) {
     EXPECT_THAT(ranges, ElementsAre("", " bytes=30000-", " bytes=60000-"));
     EXPECT_TRUE(Finish(updated.ActivateManifest("v2", 5)).Succeeded);
     ExpectVersion(updated, "v2");
+}
+
+// Such as one behind a proxy that mixes up what follows a first answer.
+TEST_F(DownloadTest, AServerMayServeOnlyOneRequestAConnection) {
+    RawServer server([&](const std::string& request) {
+        if (request.find("Connection: close") == request.npos) return RawServer::Ok("confused");
+        return RawServer::Ok(ReadFile(Remote + request.substr(4, request.find(' ', 4) - 4)));
+    });
+    AssetPackage& updated = Restart("http://" + server.Address() + "/");
+    const Outcome downloaded = Finish(Prepare(updated, "v2")->Download());
+    EXPECT_TRUE(downloaded.Succeeded) << downloaded.Error;
 }
 
 TEST_F(DownloadTest, OnlyWhatIsRightCounts) {
