@@ -48,7 +48,7 @@ extern "C" int LLVMFuzzerTestOneInput(const char* data, std::size_t size) {
         const std::string_view before = std::string_view(text).substr(0, end);
         for (const std::string_view word : list) {
             if (word.empty() || !IsAt(before, word, possible)) continue;
-            if (own <= 6 || !hasSkipped(word) || before.ends_with(word)) IsAt(before, word, certain);
+            if (own <= 30 || !hasSkipped(word) || before.ends_with(word)) IsAt(before, word, certain);
         }
     }
     const std::string replaced = search.Replace(text, '*');

@@ -149,7 +149,7 @@ template <class F>
 void WordSearch::Scan(std::string_view text, F found) const {
     // The first reading passes over skipped characters; the others take some of them, which words may have too.
     std::vector<std::uint32_t> readings{0};
-    constexpr std::size_t mostReadings = 8;
+    constexpr std::size_t mostReadings = 32;  // long lists of phrases, addresses and masked words need up to 20
     bool areTooMany = false;
     const char* const end = text.data() + text.size();
     for (const char* at = text.data(); at != end;) {

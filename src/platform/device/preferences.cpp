@@ -36,6 +36,9 @@ std::pair<std::string, Value> ReadEntry(std::string_view line) {
     return {key, number};
 }
 
+// So many bytes of replaced lines may stand in the file, and as many as it needs itself. They take a few milliseconds to read.
+constexpr std::size_t mostReplaced = 30'000;
+
 std::string Line(const std::string& key, const Value& value) {
     return ToJson(ValueMap{{key, value.Is<float>() ? ValueMap{{floatMark, value}} : value}}) + '\n';
 }
@@ -50,7 +53,7 @@ Preferences::Preferences(std::string path) : _path(std::move(path)) {
     const std::string text = ReadFile(_path);
     bool isSound = text.ends_with('\n');
     std::istringstream lines(text);
-    for (std::string line; std::getline(lines, line); ++_lines) {
+    for (std::string line; std::getline(lines, line);) {
         try {
             auto [key, value] = ReadEntry(line);
             _values[std::move(key)] = std::move(value);
@@ -59,7 +62,7 @@ Preferences::Preferences(std::string path) : _path(std::move(path)) {
             isSound = false;
         }
     }
-    if (!isSound) _lines = 0;
+    if (isSound && text.size() < mostReplaced) _room = mostReplaced - text.size();
 }
 
 std::int32_t Preferences::GetInt(std::string_view key, std::int32_t defaultValue) const {
@@ -98,7 +101,7 @@ void Preferences::DeleteKey(std::string_view key) {
     if (_values.erase(std::string(key)) == 0) return;
     _changed.emplace(key);
     _unsynced = true;
-    _lines = 0;
+    _room = 0;
 }
 
 void Preferences::DeleteAll() {
@@ -107,12 +110,12 @@ void Preferences::DeleteAll() {
 
 void Preferences::WriteAll(bool durable) {
     _changed.clear();  // also after a failure: the next change or Save tries again, not every frame
-    _lines = 0;
+    _room = 0;
     if (_path.empty()) return;
     std::string lines;
     for (const auto& [key, value] : _values) lines += Line(key, value);
     ReplaceFile(_path, lines, durable);
-    _lines = _values.size();
+    _room = lines.size() + mostReplaced;
     _unsynced = !durable;
 }
 
@@ -121,16 +124,16 @@ void Preferences::Save() {
 }
 
 void Preferences::WriteChanges() {
-    constexpr std::size_t mostReplaced = 2000;  // lines, which take a few milliseconds to read
     if (_changed.empty()) return;
     try {
-        if (_lines == 0 || _lines > _values.size() + mostReplaced || !FileExists(_path)) return WriteAll(false);
         std::string lines;
-        for (const std::string& key : _changed) lines += Line(key, _values.at(key));
-        const std::size_t written = std::exchange(_lines, 0) + _changed.size();
+        if (_room > 0)
+            for (const std::string& key : _changed) lines += Line(key, _values.at(key));
+        if (lines.size() >= _room || !FileExists(_path)) return WriteAll(false);
         _changed.clear();
+        const std::size_t left = std::exchange(_room, 0) - lines.size();  // none after a failure, which may leave half a line
         AppendToFile(_path, lines);
-        _lines = written;
+        _room = left;
     } catch (const FileError& error) { Console::Error(error.Message()); }
 }
 

@@ -1,7 +1,7 @@
 // The installation's small settings: integers, floats and texts by key, in one file that survives a kill at any moment.
 //
 // The file has a line for each entry, and later lines replace earlier ones: a frame's changes are a few bytes at its end. Only Save,
-// a deletion, and thousands of changes write it anew, which takes many times as long.
+// a deletion, and many changes write it anew, which takes many times as long.
 #pragma once
 
 #include <cstdint>
@@ -47,7 +47,7 @@ private:
 
     std::string _path;
     ValueMap _values;
-    std::size_t _lines = 0;          // in the file; 0 where nothing can be added to it
+    std::size_t _room = 0;           // for bytes at the end of the file; without any it is written anew
     std::set<std::string> _changed;  // the keys, since it was last written
     bool _unsynced = false;          // since it was last surely on the disk
 };

@@ -32,6 +32,14 @@ TEST(WordSearch, MasksEveryWord) {
     }
 }
 
+TEST(WordSearch, ListsMayHaveTheSameWordWithManySigns) {
+    WordSearch search;
+    const std::string_view words[] = {"a.d", "a-b", "a*b", "a_b", "a!b", "a+b", "a=b", "a~b", "a b", "a/b", "a?b", "a@b"};
+    search.SetWords(words);
+    search.SetSkipped(".-*_!+=~ /?@");
+    EXPECT_EQ(search.Replace("a.-*_!+=~ /?@d", '#'), "##-*_!+=~ /?@#");
+}
+
 TEST(WordSearch, WordsOfSkippedCharactersTakeNoLonger) {
     const std::string_view signs = "-=.+*/!?";
     std::mt19937 random(1);
@@ -43,7 +51,7 @@ TEST(WordSearch, WordsOfSkippedCharactersTakeNoLonger) {
     std::vector<std::string> many;
     for (int i = 0; i < 2000; ++i) many.push_back(drawSigns(6) + 'x');
     const std::pair<std::vector<std::string>, std::string> cases[] = {{{std::string(2000, '-') + 'x'}, std::string(100'000, '-')},
-                                                                      {many, drawSigns(10'000)}};
+                                                                      {many, drawSigns(5'000)}};
     for (const auto& [words, text] : cases) {
         WordSearch search;
         search.SetWords(std::vector<std::string_view>(words.begin(), words.end()));

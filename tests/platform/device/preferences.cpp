@@ -1,6 +1,5 @@
 #include "platform/device/preferences.hpp"
 
-#include <algorithm>
 #include <filesystem>
 
 #include "platform/device/files.hpp"
@@ -49,10 +48,14 @@ TEST_F(PreferencesTest, TheFrameLoopWritesChanges) {
     EXPECT_EQ(next(), "{\"Level\":6}\n");
 
     for (int i = 0; i < 5000; ++i) preferences.SetInt("Level", i), preferences.WriteChanges();
-    EXPECT_LT(std::ranges::count(next(), '\n'), 3000);
+    EXPECT_LT(next().size(), 50'000u);
     EXPECT_EQ(Preferences(Path).GetInt("Level"), 4999);
     preferences.Save();
     EXPECT_EQ(next(), "{\"Level\":4999}\n");
+
+    for (char letter = 'a'; letter <= 'z'; ++letter) preferences.SetString("Long", std::string(10'000, letter)), RunFrames(1);
+    EXPECT_LT(next().size(), 70'000u);
+    EXPECT_EQ(Preferences(Path).GetString("Long"), std::string(10'000, 'z'));
 }
 
 TEST_F(PreferencesTest, AFileThatIsBrokenOrGoneIsWrittenAnew) {
