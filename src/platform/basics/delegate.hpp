@@ -169,7 +169,7 @@ private:
     using List = std::vector<Handler>;
     using Handlers = std::shared_ptr<List>;  // changed in place while no call runs over it
 
-    // Held only while the pointer is read or replaced, which is shorter than any wait.
+    // Held while the pointer is read or replaced, or one handler comes or goes: shorter than any wait.
     class Lock {
     public:
         explicit Lock(std::atomic_flag& busy) : _busy(busy) {
