@@ -138,7 +138,7 @@ CustomText::Placement CustomText::Lay(std::u16string_view text, const TextSettin
     const std::size_t dropped = UseEllipsisReplaceCharacterCount(layout, settings, shift);
     const float unit = 1 / PixelsPerUnit();
     const Vec2 first = Vec2{layout.Vertices()[0].Position.x, layout.Vertices()[0].Position.y} * unit;
-    return {layout.Vertices().size() / 4 - dropped, dropped > 0, unit, Snapped(first) - first + shift * unit};
+    return {layout.Vertices().size() / 4 - dropped, dropped > 0, unit, Snapped(first + shift * unit) - first};
 }
 
 void CustomText::FillMesh(platform::MeshBuilder& mesh) {

@@ -48,8 +48,8 @@ public:
     virtual const std::shared_ptr<platform::Texture>& Texture() const = 0;
 };
 
-// A font from the bytes of its file; none when that holds no font. The texture is a square of so many pixels, and a larger one only
-// where a single text needs that.
+// A font from the bytes of its file; none when that holds no font. The texture is a square of so many pixels. When it is full, the next
+// one has twice the side, up to the largest: texts that are drawn out of the same one would else push each other out for ever.
 std::shared_ptr<Font> OpenFont(std::string file, std::int32_t textureSize = 2048, std::int32_t largestTexture = 4096);
 
 }  // namespace platform

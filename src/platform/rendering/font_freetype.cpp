@@ -17,11 +17,11 @@ namespace {
 class FreeTypeFont final : public Font {
 public:
     FreeTypeFont(std::string file, std::int32_t textureSize, std::int32_t largestTexture)
-        : _file(std::move(file)), _size(textureSize), _largest(std::max(textureSize, largestTexture)) {
+        : _file(std::move(file)), _largest(std::max(textureSize, largestTexture)) {
         if (FT_Init_FreeType(&_library) != 0) return;
         const auto* const bytes = reinterpret_cast<const FT_Byte*>(_file.data());
         if (FT_New_Memory_Face(_library, bytes, static_cast<FT_Long>(_file.size()), 0, &_face) != 0) _face = nullptr;
-        else StartTexture(_size);
+        else StartTexture(textureSize);
     }
     ~FreeTypeFont() override {
         if (_face) FT_Done_Face(_face);
@@ -51,9 +51,9 @@ public:
     std::vector<Glyph> Find(std::span<const FontLetter> letters) override {
         std::vector<Glyph> glyphs;
         bool isWhole = FindHere(letters, glyphs, false);
-        for (std::int32_t size = _size; !isWhole; size = std::min(size * 2, _largest)) {
-            StartTexture(size);
-            isWhole = FindHere(letters, glyphs, size == _largest);
+        while (!isWhole) {
+            StartTexture(std::min(_texture->Width * 2, _largest));
+            isWhole = FindHere(letters, glyphs, _texture->Width == _largest);
         }
         return glyphs;
     }
@@ -140,7 +140,7 @@ private:
     static constexpr std::int32_t border = 1;  // between letters, so that no neighbour shines through
 
     const std::string _file;
-    const std::int32_t _size, _largest;  // of textures
+    const std::int32_t _largest;  // side of a texture
     FT_Library _library = nullptr;
     FT_Face _face = nullptr;
     std::shared_ptr<platform::Texture> _texture;

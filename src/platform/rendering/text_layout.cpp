@@ -65,7 +65,6 @@ public:
         float Width;
         float Ascent, Descent, Height;
     };
-    std::vector<float> Places;  // of each element from the first one's left, as if all stood on one line; and of the end
     std::vector<Line> Lines;
 
     Setting(const ScannedText& text, const TextSettings& settings, std::int32_t fontSize, float width)
@@ -91,6 +90,8 @@ public:
         return Limited(quad.Size.value_or(_text.Formats[quad.Format].Size.value_or(_fontSize)), largestQuad, 0);
     }
 
+    // From the left of one element to that of another, as if all stood on one line.
+    float Between(std::size_t from, std::size_t to) const { return static_cast<float>(_places[to] - _places[from]); }
     float Width() const {
         float width = 0;
         for (const Line& line : Lines) width = std::max(width, line.Width);
@@ -98,12 +99,12 @@ public:
     }
     // Of the first lines, without the empty space below the last.
     float Height(std::size_t lines) const {
-        float height = 0;
+        double height = 0;
         for (std::size_t i = 0; i < lines; ++i) height += i + 1 < lines ? Lines[i].Height : Lines[i].Ascent + Lines[i].Descent;
-        return height;
+        return static_cast<float>(height);
     }
     std::size_t LinesWithin(float height) const {
-        float top = 0;
+        double top = 0;
         for (std::size_t i = 0; i < Lines.size(); ++i) {
             if (!(top + Lines[i].Ascent + Lines[i].Descent <= height + tolerance)) return i;
             top += Lines[i].Height;
@@ -130,13 +131,9 @@ private:
     }
 
     void Measure() {
-        Places.reserve(_text.Elements.size() + 1);
-        double place = 0;
-        for (const TextElement& element : _text.Elements) {
-            Places.push_back(static_cast<float>(place));
-            place += AdvanceOf(element);
-        }
-        Places.push_back(static_cast<float>(place));
+        _places.reserve(_text.Elements.size() + 1);
+        _places.push_back(0);
+        for (const TextElement& element : _text.Elements) _places.push_back(_places.back() + AdvanceOf(element));
     }
 
     void Break(float width) {
@@ -161,7 +158,7 @@ private:
                 if (!IsPunctuated(elements[i - 1], element)) cut = i;
             }
             if (element.What == TextElement::Kind::Space) continue;
-            while (Places[i + 1] - Places[begin] > width) {
+            while (Between(begin, i + 1) > width) {
                 const std::size_t end = chance > begin ? chance : cut > begin ? cut : kept;
                 if (end <= begin) break;
                 Add(begin, end, true);
@@ -174,7 +171,7 @@ private:
     void Add(std::size_t begin, std::size_t end, bool isBroken) {
         std::size_t last = end;
         while (isBroken && last > begin && _text.Elements[last - 1].What == TextElement::Kind::Space) --last;
-        Line line{begin, end, Places[last] - Places[begin], 0, 0, 0};
+        Line line{begin, end, Between(begin, last), 0, 0, 0};
         float gap = 0;
         const auto hold = [&](const FontHeights& heights) {
             line.Ascent = std::max(line.Ascent, heights.Ascent);
@@ -196,6 +193,7 @@ private:
     const TextSettings& _settings;
     const float _fontSize;
     std::vector<FontHeights> _heights;  // of each format
+    std::vector<double> _places;        // of each element and of the end: long texts need more than single precision
 };
 
 bool FitsInto(const Setting& setting, Vec2 room) {
@@ -277,17 +275,18 @@ void TextLayout::Lay() {
         return element == 0 ? 0 : elements[element - 1].End;  // a tag belongs to what follows it
     };
     for (const Setting::Line& line : setting.Lines) {
-        const float left = corner.x + (room.x - line.Width) * anchor.x - setting.Places[line.Begin];
+        const float left = corner.x + (room.x - line.Width) * anchor.x;
         _lines.push_back({unitAt(line.Begin), top, line.Height, line.Height - line.Ascent - line.Descent, line.Width});
         for (std::size_t i = line.Begin; i < line.End; ++i) {
-            const Vec2 place{left + setting.Places[i], top};
-            const float advance = setting.Places[i + 1] - setting.Places[i];
+            const Vec2 place{left + setting.Between(line.Begin, i), top};
+            const float advance = setting.Between(i, i + 1);
             _cursors.resize(static_cast<std::size_t>(elements[i].Begin), {place, 0});
             _cursors.push_back({place, advance});
             _cursors.resize(static_cast<std::size_t>(elements[i].End), {{place.x + advance, top}, 0});
             pens.push_back({place.x, top - line.Ascent});
         }
-        if (&line == &setting.Lines.back()) _cursors.resize(_text.size() + 1, {{left + setting.Places[line.End], top}, 0});
+        if (&line == &setting.Lines.back())
+            _cursors.resize(_text.size() + 1, {{left + setting.Between(line.Begin, line.End), top}, 0});
         top -= line.Height;
     }
     const std::size_t end = shown < all ? setting.Lines[shown].Begin : elements.size();
@@ -308,9 +307,10 @@ void TextLayout::Lay() {
         if (!elements[i].HasQuad()) continue;
         const bool isLetter = elements[i].What == TextElement::Kind::Letter;
         const Rect box =
-            isLetter ? glyph->Box : Rect{0, 0, setting.Places[i + 1] - setting.Places[i], setting.QuadHeight(elements[i])};
-        const UiQuad quad =
-            QuadOver({pens[i].x + box.x, pens[i].y + box.y, box.width, box.height}, isLetter ? (glyph++)->Uv : Rect());
+            isLetter ? glyph->Box : Rect{0, 0, setting.Between(i, i + 1), std::round(setting.QuadHeight(elements[i]))};
+        // Whole pixels apart, all letters are as sharp as the first one.
+        const float x = std::round(pens[i].x) + box.x, y = std::round(pens[i].y) + box.y;
+        const UiQuad quad = QuadOver({x, y, box.width, box.height}, isLetter ? (glyph++)->Uv : Rect());
         _vertices.insert(_vertices.end(), quad.begin(), quad.end());
     }
 

@@ -21,8 +21,8 @@ public:
     // for the letters of a font.
     std::string Pixels;
     std::vector<std::uint8_t> Opacity;
-    std::uint32_t Revision =
-        0;  // grows when more was painted: copies of it, as on the device's graphics chip, are out of date then
+    // Grows when more was painted: copies of the texture, as on the device's graphics chip, are out of date then.
+    std::uint32_t Revision = 0;
 
     // One opaque pixel, for what has a colour but no picture.
     static const std::shared_ptr<Texture>& White();

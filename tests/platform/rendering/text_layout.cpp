@@ -219,6 +219,20 @@ TEST_F(TextLayoutTest, LaysOutAgainOnlyWhatChanged) {
     EXPECT_EQ(Font->Drawn, 2);
 }
 
+TEST_F(TextLayoutTest, LettersStandWholePixelsApart) {
+    Settings.FontSize = 24;
+    Settings.ScaleFactor = 1.03f;  // 24.72 pixels, painted as 25
+    Settings.Anchor = TextAnchor::MiddleCenter;
+    Layout.Update("<quad width=1.1 />one\ntwo", Settings);
+    const Vec3 first = Layout.Vertices()[0].Position;
+    for (std::size_t quad = 1; quad < QuadCount(); ++quad) {
+        const Vec3 way = Layout.Vertices()[quad * 4].Position - first;
+        EXPECT_EQ(way.x, std::round(way.x)) << quad;
+        EXPECT_EQ(way.y, std::round(way.y)) << quad;
+    }
+    EXPECT_FLOAT_EQ(Layout.Cursors().back().Position.x - Layout.Cursors()[22].Position.x, 3 * 12.36f);  // nothing else is rounded
+}
+
 TEST_F(TextLayoutTest, FitsAtEveryScaleWhereItFitsAtOne) {
     Settings.Font = OpenFont(ReadFile("/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"));
     const std::u16string text = u"Attack at <b>dawn</b>, <size=13>commander</size>!";
@@ -232,6 +246,16 @@ TEST_F(TextLayoutTest, FitsAtEveryScaleWhereItFitsAtOne) {
             EXPECT_TRUE(Layout.Fits()) << size << " at " << Settings.ScaleFactor;
             EXPECT_EQ(Layout.Lines().size(), 1u) << size << " at " << Settings.ScaleFactor;
         }
+    }
+
+    std::u16string rules;
+    for (int i = 0; i < 300; ++i) rules += u"Whoever deserts the legion loses all honour of the season.\n";
+    Settings.ScaleFactor = 1;
+    Settings.Extents = {};
+    Settings.Extents = MeasureText(rules, Settings);
+    for (Settings.ScaleFactor = 0.3f; Settings.ScaleFactor < 4; Settings.ScaleFactor += 0.4f) {
+        Layout.Update(rules, Settings);
+        EXPECT_TRUE(Layout.Fits()) << "rules at " << Settings.ScaleFactor;
     }
 }
 
@@ -292,14 +316,20 @@ TEST_F(FontTest, PaintsItsLetters) {
 
 TEST_F(FontTest, TheLettersOfATextShareATexture) {
     const auto font = Open(64, 256);
-    const std::pair<std::u32string_view, int> cases[]{
-        {U"AB", 64},    {U"BCDE", 64}, {U"ABCDEFGHIJKL", 128}, {U"KLMNOPQRSTUVWXYZabcdefghijklmnopqrst", 256},
-        {U"ABCD", 256}, {U"M", 256}};
+    const std::pair<std::u32string_view, int> cases[]{{U"AB", 64},
+                                                      {U"BCDEFGH", 128},
+                                                      {U"ABCDEFGHIJKL", 128},
+                                                      {U"KLMNOPQRSTUVWXYZabcdefghijklmnopqrst", 256},
+                                                      {U"ABCDEFGHIJKL", 256}};
     for (const auto& [text, size] : cases) {
         const auto glyphs = font->Find(Letters(text));
         EXPECT_EQ(font->Texture()->Width, size) << text.size();
         for (std::size_t i = 0; i < text.size(); ++i) EXPECT_EQ(Picture(glyphs[i], *font->Texture()), Alone(text[i])) << i;
     }
+    // There is room for all of them by now.
+    const auto texture = font->Texture();
+    for (const auto& [text, size] : cases) font->Find(Letters(text));
+    EXPECT_EQ(font->Texture(), texture);
 }
 
 TEST_F(FontTest, ALetterWithoutRoomIsEmptyAndNeverAnother) {
