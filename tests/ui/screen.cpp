@@ -152,6 +152,7 @@ TEST_F(ScreenTest, AShopFromItsTemplateToItsEnd) {
 }
 
 TEST_F(ScreenTest, AClickMayChangeTheLanguage) {
+    PagePathPoint::DefaultBasePageName = "CityPage";
     std::string language = " in English";
     TextBinding::I18NModifier = [&](const std::string& key) { return key + language; };
     ShopPage& shop = *PageMgr::ShowBasePage<ShopPage>();
@@ -160,12 +161,15 @@ TEST_F(ScreenTest, AClickMayChangeTheLanguage) {
     Click("Offers/Offer_0");
     shop.Gold.OnChange.Add([&](bool) {
         language = " in German";
-        PageCache& pages = *PageCache::Inst();
-        pages.Unload();
-        PageMgr::ShowBasePage(pages.CurrentPathPoint->BasePageName);
+        const std::string page = PageCache::Inst()->CurrentPathPoint->BasePageName;
+        PageCache::Inst()->Unload();
+        PageMgr::ShowBasePage(PagePathPoint::DefaultBasePageName);
+        PageMgr::ShowBasePage(page);
     });
     Click("Buy");
     EXPECT_EQ(Text("Gold"), "100 gold in German");
+    PageMgr::ReturnPage();
+    EXPECT_EQ(PageMgr::CurrentBasePage()->PageName, "CityPage");
     TextBinding::I18NModifier = nullptr;
 }
 
