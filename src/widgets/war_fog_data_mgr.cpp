@@ -67,7 +67,8 @@ void WarFogDataMgr::Cull(std::int32_t from, std::int32_t to) {
     for (std::int32_t i = from; i >= to && i < requiredDataCount; --i, --processIndex) {
         Viewer& viewer = _requireData[std::size_t(i)];
         bool survives = true;
-        for (std::int32_t j = 0; j < i && survives; j += 64) {  // without a way out inside, so that the processor takes several at once
+        // In pieces that have no way out inside, so that the processor takes several at once.
+        for (std::int32_t j = 0; j < i && survives; j += 64) {
             const Viewer self = viewer;
             int inside = 0;
             for (std::int32_t k = j; k < std::min(j + 64, i); ++k) inside |= LiesInside(self, _requireData[std::size_t(k)]);

@@ -12,8 +12,7 @@ void SendSceneMessage(std::string object, std::string method, std::string text) 
         if (const SceneObject* const found = World::Current().Find(object)) {
             const std::vector components(found->Components().begin(), found->Components().end());  // a receiver may change them
             for (const auto& component : components)
-                if (auto* const receiver = CastTo<MessageReceiver>(component.get()))
-                    taken |= receiver->Receive(method, text);
+                if (auto* const receiver = CastTo<MessageReceiver>(component.get())) taken |= receiver->Receive(method, text);
         }
         if (!taken) Console::Error("Nobody takes the message " + method + " for " + object + ".");
     });
