@@ -1,9 +1,9 @@
 // A frame in which nothing happens, with every resident service there.
 #include <benchmark/benchmark.h>
 
-#include "core/invoker.hpp"
-#include "core/language_manager.hpp"
-#include "core/time_manager.hpp"
+#include "core/services/invoker.hpp"
+#include "core/texts/language_manager.hpp"
+#include "core/time/time_manager.hpp"
 #include "platform/basics/console.hpp"
 #include "platform/scene/world.hpp"
 #include "startup/app_settings.hpp"

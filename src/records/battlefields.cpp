@@ -6,7 +6,7 @@
 #include "config/core/cfg_provider.hpp"
 #include "config/military/battle_grades.hpp"
 #include "config/military/battle_modes.hpp"
-#include "core/time_manager.hpp"
+#include "core/time/time_manager.hpp"
 
 namespace Dorrik {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/time.hpp"
+#include "core/time/time.hpp"
 #include "records/members_of_both.hpp"
 
 namespace Dorrik {

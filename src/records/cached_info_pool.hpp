@@ -7,7 +7,7 @@
 #include <memory>
 #include <unordered_map>
 
-#include "core/singletons.hpp"
+#include "core/services/singletons.hpp"
 #include "platform/basics/errors.hpp"
 #include "records/cached_briefs.hpp"
 

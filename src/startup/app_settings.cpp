@@ -5,7 +5,7 @@
 #include <string>
 #include <utility>
 
-#include "core/time.hpp"
+#include "core/time/time.hpp"
 #include "platform/basics/text.hpp"
 #include "platform/device/files.hpp"
 #include "platform/device/preferences.hpp"

@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <limits>
 
-#include "core/build_identity.hpp"
+#include "core/device/build_identity.hpp"
 #include "platform/basics/delegate.hpp"
 #include "platform/basics/object.hpp"
 #include "platform/device/device.hpp"

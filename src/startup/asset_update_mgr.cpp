@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <exception>
 
-#include "core/list_utils.hpp"
-#include "core/time.hpp"
+#include "core/time/time.hpp"
+#include "core/values/list_utils.hpp"
 #include "platform/basics/console.hpp"
 #include "platform/content/package_files.hpp"
 #include "platform/data/json.hpp"

@@ -3,7 +3,7 @@
 
 #include <atomic>
 
-#include "core/time.hpp"
+#include "core/time/time.hpp"
 #include "platform/basics/errors.hpp"
 #include "platform/log/log.hpp"
 

@@ -1,6 +1,6 @@
 #include "startup/level0.hpp"
 
-#include "core/build_identity.hpp"
+#include "core/device/build_identity.hpp"
 #include "platform/scene/component_registry.hpp"
 #include "startup/asset_update_mgr.hpp"
 #include "startup/asset_update_step.hpp"

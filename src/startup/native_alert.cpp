@@ -1,6 +1,6 @@
 #include "startup/native_alert.hpp"
 
-#include "core/android.hpp"
+#include "core/device/android.hpp"
 #include "platform/basics/main_thread.hpp"
 #include "platform/device/device.hpp"
 

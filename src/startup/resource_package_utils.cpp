@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "core/list_utils.hpp"
+#include "core/values/list_utils.hpp"
 #include "platform/basics/console.hpp"
 #include "platform/basics/text.hpp"
 #include "platform/data/json.hpp"

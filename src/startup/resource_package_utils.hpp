@@ -11,7 +11,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/editor_switch.hpp"
+#include "core/debug/editor_switch.hpp"
 #include "platform/basics/enums.hpp"
 #include "platform/content/assets.hpp"
 #include "startup/package_services.hpp"

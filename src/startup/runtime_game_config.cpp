@@ -4,7 +4,7 @@
 #include <string_view>
 #include <utility>
 
-#include "core/build_identity.hpp"
+#include "core/device/build_identity.hpp"
 #include "platform/basics/text.hpp"
 #include "platform/device/device.hpp"
 

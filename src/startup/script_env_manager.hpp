@@ -6,7 +6,7 @@
 #include <optional>
 #include <string>
 
-#include "core/singletons.hpp"
+#include "core/services/singletons.hpp"
 #include "platform/content/lua.hpp"
 #include "platform/scene/routine.hpp"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/build_identity.hpp"
+#include "core/device/build_identity.hpp"
 #include "platform/basics/errors.hpp"
 #include "platform/basics/letter_case.hpp"
 #include "platform/basics/text.hpp"

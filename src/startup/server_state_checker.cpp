@@ -1,7 +1,7 @@
 #include "startup/server_state_checker.hpp"
 
-#include "core/game_time_http.hpp"
-#include "core/task_extension.hpp"
+#include "core/servers/game_time_http.hpp"
+#include "core/services/task_extension.hpp"
 #include "platform/basics/console.hpp"
 #include "platform/basics/text.hpp"
 #include "platform/data/json.hpp"

@@ -10,7 +10,7 @@
 #include <string>
 #include <utility>
 
-#include "core/singletons.hpp"
+#include "core/services/singletons.hpp"
 #include "platform/basics/delegate.hpp"
 #include "platform/basics/members.hpp"
 #include "platform/basics/value.hpp"

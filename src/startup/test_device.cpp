@@ -1,6 +1,6 @@
 #include "startup/test_device.hpp"
 
-#include "core/player_prefs.hpp"
+#include "core/device/player_prefs.hpp"
 #include "platform/device/device.hpp"
 #include "platform/device/files.hpp"
 #include "platform/rendering/immediate_gui.hpp"

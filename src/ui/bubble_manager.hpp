@@ -9,7 +9,7 @@
 #include <functional>
 #include <string>
 
-#include "core/singletons.hpp"
+#include "core/services/singletons.hpp"
 #include "enums/BubbleDirection.hpp"
 #include "ui/page_bubble_base.hpp"
 #include "ui/page_mgr.hpp"

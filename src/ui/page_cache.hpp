@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "core/singletons.hpp"
+#include "core/services/singletons.hpp"
 #include "ui/abstract_page.hpp"
 #include "ui/page_path_point.hpp"
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/scene_extensions.hpp"
+#include "core/scene/scene_extensions.hpp"
 #include "platform/scene/scene.hpp"
 
 namespace Dorrik::UIBinding::Utils {

@@ -2,8 +2,8 @@
 
 #include "config/military/battle_grades.hpp"
 #include "config/military/battle_modes.hpp"
-#include "core/time.hpp"
-#include "core/time_manager.hpp"
+#include "core/time/time.hpp"
+#include "core/time/time_manager.hpp"
 #include "platform/data/json.hpp"
 #include "platform/data/records.hpp"
 #include "platform/log/log_capture.hpp"

@@ -1,6 +1,6 @@
 #include "records/view_user_profile.hpp"
 
-#include "core/time_manager.hpp"
+#include "core/time/time_manager.hpp"
 #include "platform/data/json.hpp"
 #include "platform/data/records.hpp"
 #include "support/bytes.hpp"

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "core/build_identity.hpp"
+#include "core/device/build_identity.hpp"
 #include "demo/http_server.hpp"
 #include "platform/device/java_scripted.hpp"
 #include "platform/device/secrets.hpp"

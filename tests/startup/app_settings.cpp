@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "core/time.hpp"
+#include "core/time/time.hpp"
 #include "platform/device/files.hpp"
 #include "platform/scene/tween.hpp"
 #include "support/game_test.hpp"

@@ -1,8 +1,8 @@
 #include "startup/asset_update_step.hpp"
 
-#include "core/build_identity.hpp"
-#include "core/language_manager.hpp"
-#include "core/time.hpp"
+#include "core/device/build_identity.hpp"
+#include "core/texts/language_manager.hpp"
+#include "core/time/time.hpp"
 #include "platform/content/code_modules.hpp"
 #include "platform/device/files.hpp"
 #include "platform/device/preferences.hpp"

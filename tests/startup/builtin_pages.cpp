@@ -1,6 +1,6 @@
 #include "startup/builtin_pages.hpp"
 
-#include "core/time.hpp"
+#include "core/time/time.hpp"
 #include "platform/ui/ui.hpp"
 #include "support/game_test.hpp"
 

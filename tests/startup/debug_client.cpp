@@ -1,6 +1,6 @@
 #include "startup/debug_client.hpp"
 
-#include "core/build_identity.hpp"
+#include "core/device/build_identity.hpp"
 #include "platform/data/json.hpp"
 #include "startup/script_env_manager.hpp"
 #include "support/game_test.hpp"

@@ -1,6 +1,6 @@
 #include "startup/runtime_game_config.hpp"
 
-#include "core/build_identity.hpp"
+#include "core/device/build_identity.hpp"
 #include "platform/device/files.hpp"
 #include "support/game_test.hpp"
 

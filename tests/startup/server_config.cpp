@@ -1,6 +1,6 @@
 #include "startup/server_config.hpp"
 
-#include "core/build_identity.hpp"
+#include "core/device/build_identity.hpp"
 #include "platform/basics/errors.hpp"
 #include "platform/data/json.hpp"
 #include "platform/log/log.hpp"

@@ -4,7 +4,7 @@
 #include "platform/ui/templates.hpp"
 #include "support/game_test.hpp"
 #include "ui/bindings.hpp"
-#include "ui/collection_bindings.hpp"
+#include "ui/bindings/collection_bindings.hpp"
 
 using namespace Dorrik::UIBinding;
 using platform::Handle;

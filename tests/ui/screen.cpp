@@ -5,9 +5,9 @@
 #include "platform/ui/label.hpp"
 #include "platform/ui/templates.hpp"
 #include "platform/ui/ui.hpp"
-#include "ui/collection_bindings.hpp"
+#include "ui/bindings/collection_bindings.hpp"
+#include "ui/bindings/text_bindings.hpp"
 #include "ui/model_view.hpp"
-#include "ui/text_bindings.hpp"
 
 using namespace Dorrik;
 using namespace Dorrik::UIBinding;

@@ -1,12 +1,12 @@
 // Game logic with a page: a text, a list and a button.
-#include "core/language_manager.hpp"
+#include "core/texts/language_manager.hpp"
 #include "platform/rendering/font.hpp"
 #include "platform/scene/component_registry.hpp"
 #include "platform/ui/label.hpp"
 #include "startup/update_step.hpp"
-#include "ui/collection_bindings.hpp"
+#include "ui/bindings/collection_bindings.hpp"
+#include "ui/bindings/text_bindings.hpp"
 #include "ui/page_mgr.hpp"
-#include "ui/text_bindings.hpp"
 
 namespace Dorrik {
 

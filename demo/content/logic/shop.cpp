@@ -3,8 +3,8 @@
 #include <optional>
 #include <utility>
 
-#include "core/build_identity.hpp"
-#include "core/task_extension.hpp"
+#include "core/device/build_identity.hpp"
+#include "core/services/task_extension.hpp"
 #include "demo/content/logic/store.hpp"
 #include "platform/basics/console.hpp"
 #include "platform/basics/text.hpp"

@@ -1,6 +1,6 @@
 // The smallest game logic: it greets the player with the texts and the version that the start of the game has loaded.
-#include "core/build_identity.hpp"
-#include "core/language_manager.hpp"
+#include "core/device/build_identity.hpp"
+#include "core/texts/language_manager.hpp"
 #include "platform/basics/console.hpp"
 #include "platform/scene/component_registry.hpp"
 

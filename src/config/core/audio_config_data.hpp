@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/text_configuration.hpp"
+#include "core/texts/text_configuration.hpp"
 
 namespace Dorrik {
 

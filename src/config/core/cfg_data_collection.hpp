@@ -8,7 +8,7 @@
 #include <string>
 #include <typeindex>
 
-#include "core/text_configuration.hpp"
+#include "core/texts/text_configuration.hpp"
 
 namespace Dorrik {
 

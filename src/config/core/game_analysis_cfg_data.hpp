@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "core/text_configuration.hpp"
+#include "core/texts/text_configuration.hpp"
 
 namespace Dorrik {
 

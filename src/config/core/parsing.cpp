@@ -5,7 +5,7 @@
 #include <cmath>
 #include <span>
 
-#include "core/extensions.hpp"
+#include "core/values/extensions.hpp"
 #include "platform/basics/letter_case.hpp"
 
 namespace Dorrik {

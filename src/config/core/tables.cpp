@@ -5,7 +5,7 @@
 #include "config/core/game_analysis_cfg_data.hpp"
 #include "config/core/name_tables.hpp"
 #include "config/core/table_operations.hpp"
-#include "core/build_identity.hpp"
+#include "core/device/build_identity.hpp"
 
 namespace Dorrik {
 

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "config/core/row_search.hpp"
-#include "core/build_identity.hpp"
+#include "core/device/build_identity.hpp"
 #include "platform/data/json.hpp"
 
 namespace Dorrik {

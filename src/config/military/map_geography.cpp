@@ -4,7 +4,7 @@
 #include <limits>
 
 #include "config/core/cfg_data_collection.hpp"
-#include "core/math_util.hpp"
+#include "core/values/math_util.hpp"
 #include "platform/data/byte_buffer.hpp"
 
 namespace Dorrik {

@@ -5,7 +5,7 @@
 #include "config/core/cfg_data_collection.hpp"
 #include "config/core/parsing.hpp"
 #include "config/enums/enum_extensions.hpp"
-#include "core/math_util.hpp"
+#include "core/values/math_util.hpp"
 #include "platform/basics/text.hpp"
 
 namespace Dorrik {

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "core/text_configuration.hpp"
+#include "core/texts/text_configuration.hpp"
 #include "enums/TerrainName.hpp"
 #include "platform/basics/geometry.hpp"
 

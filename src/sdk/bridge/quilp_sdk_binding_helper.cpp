@@ -3,7 +3,7 @@
 #include <chrono>
 #include <limits>
 
-#include "core/task_extension.hpp"
+#include "core/services/task_extension.hpp"
 #include "platform/basics/text.hpp"
 #include "platform/data/json.hpp"
 #include "platform/device/device.hpp"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/editor_switch.hpp"
+#include "core/debug/editor_switch.hpp"
 #include "platform/device/device.hpp"
 #include "platform/device/java.hpp"
 #include "platform/device/preferences.hpp"

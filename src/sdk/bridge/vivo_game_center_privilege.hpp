@@ -1,7 +1,7 @@
 // Players who come from one store's game center get extras on that day.
 #pragma once
 
-#include "core/attributes.hpp"
+#include "core/debug/attributes.hpp"
 
 namespace Dorrik::QuilpSDK {
 

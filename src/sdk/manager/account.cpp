@@ -1,7 +1,7 @@
 // The signed-in account's own data. What the server has accepted changes the account's state before the line is written.
 #include <algorithm>
 
-#include "core/time.hpp"
+#include "core/time/time.hpp"
 #include "platform/data/json.hpp"
 #include "sdk/manager/flows.hpp"
 #include "sdk/manager/phone_number_utils.hpp"

@@ -1,6 +1,6 @@
 #include "sdk/manager/quilp_sdk_account_mgr.hpp"
 
-#include "core/task_extension.hpp"
+#include "core/services/task_extension.hpp"
 #include "platform/basics/errors.hpp"
 #include "platform/basics/text.hpp"
 #include "platform/data/json.hpp"

@@ -4,9 +4,9 @@
 #include <chrono>
 #include <limits>
 
-#include "core/game_time_http.hpp"
-#include "core/task_extension.hpp"
-#include "core/time.hpp"
+#include "core/servers/game_time_http.hpp"
+#include "core/services/task_extension.hpp"
+#include "core/time/time.hpp"
 #include "platform/basics/console.hpp"
 #include "platform/basics/flag_scope.hpp"
 #include "platform/basics/text.hpp"

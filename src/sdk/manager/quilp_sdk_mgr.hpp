@@ -21,8 +21,8 @@
 #include <string>
 #include <vector>
 
-#include "core/attributes.hpp"
-#include "core/singletons.hpp"
+#include "core/debug/attributes.hpp"
+#include "core/services/singletons.hpp"
 #include "enums/QuilpSDK/AccountType.hpp"
 #include "enums/QuilpSDK/PayWay.hpp"
 #include "enums/QuilpSDK/VerifyCodeType.hpp"

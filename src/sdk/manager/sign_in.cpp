@@ -1,5 +1,5 @@
 // Signing in and registering. The line of the result is written last, so that it is there for failed connections too.
-#include "core/build_identity.hpp"
+#include "core/device/build_identity.hpp"
 #include "platform/basics/text.hpp"
 #include "platform/data/json.hpp"
 #include "sdk/bridge/quilp_sdk_binding.hpp"

@@ -1,8 +1,8 @@
 // Payment through the device's native layer: paid there, verified by the purchase server, then consumed and delivered.
 #include <algorithm>
 
-#include "core/build_identity.hpp"
-#include "core/task_extension.hpp"
+#include "core/device/build_identity.hpp"
+#include "core/services/task_extension.hpp"
 #include "platform/data/json.hpp"
 #include "platform/device/device.hpp"
 #include "platform/device/files.hpp"

@@ -11,7 +11,7 @@
 #include "config/economy/resource_drops.hpp"
 #include "config/military/ai_players.hpp"
 #include "config/military/transport_lines.hpp"
-#include "core/build_identity.hpp"
+#include "core/device/build_identity.hpp"
 #include "support/game_test.hpp"
 #include "support/table_blob.hpp"
 #include "support/test_tables.hpp"

@@ -1,6 +1,6 @@
 #include "config/economy/in_app_purchases.hpp"
 
-#include "core/build_identity.hpp"
+#include "core/device/build_identity.hpp"
 #include "support/game_test.hpp"
 #include "support/test_tables.hpp"
 
