@@ -18,9 +18,10 @@ function(precompile kind pic first)
   foreach(header IN LISTS common_headers)
     list(APPEND includes -include ${header})
   endforeach()
-  add_custom_command(OUTPUT ${file} VERBATIM COMMENT "Precompiling ${kind}"
+  add_custom_command(OUTPUT ${file} DEPFILE ${file}.d VERBATIM COMMENT "Precompiling ${kind}"
     COMMAND ${CMAKE_CXX_COMPILER} ${flags} ${options} ${pic} ${ARGN} -DFMT_SHARED -std=c++20 -fpch-instantiate-templates
-            -Xclang -fno-pch-timestamp -x c++-header ${first} ${includes} -o ${file})
+            -Xclang -fno-pch-timestamp -x c++-header ${first} ${includes} -o ${file}
+            -MD -MF ${file}.d -MT ${file})
   add_custom_target(${kind}_headers DEPENDS ${file})
 endfunction()
 # The release build does without, so that every source still has to name what it uses.
