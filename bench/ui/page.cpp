@@ -1,6 +1,7 @@
 // Opening a page full of texts for the first time, up to the end of the frame in which it is seen.
 #include <benchmark/benchmark.h>
 
+#include "platform/basics/console.hpp"
 #include "platform/device/files.hpp"
 #include "platform/scene/world.hpp"
 #include "platform/ui/label.hpp"
@@ -14,6 +15,7 @@ class MailPage : public Dorrik::AbstractPage {
 };
 
 void OpenPage(benchmark::State& state) {
+    const auto console = platform::Console::Redirect([](auto...) {});
     platform::World world;
     auto& canvas = world.Create("canvas").Add<platform::Canvas>();
     Dorrik::PageMgr::Init(canvas, static_cast<platform::UiRectangle&>(canvas.Owner().Transform()));
@@ -36,6 +38,7 @@ void OpenPage(benchmark::State& state) {
         state.ResumeTiming();
     }
     Dorrik::PageMgr::PageLoader = nullptr;
+    platform::Console::Redirect(console);
 }
 BENCHMARK(OpenPage)->Arg(300);
 
