@@ -37,7 +37,9 @@ std::string TypeName(const std::type_info& type) {
     return name;
 }
 
-Exception::Exception(std::optional<std::string> message) : _message(std::move(message)) {
+// With a frame of its own on every build: the one that the stack leaves out.
+[[gnu::noinline, clang::disable_tail_calls]] Exception::Exception(std::optional<std::string> message)
+    : _message(std::move(message)) {
     boost::stacktrace::safe_dump_to(1, _frames.data(), sizeof(_frames));
 }
 
