@@ -117,7 +117,6 @@ public:
     // Takes off the last equal one; false when there is none.
     bool Remove(const Handler& handler) {
         if (!handler) return false;
-        bool removed = false;
         Handler gone;  // what it holds may do anything as it goes
         {
             const Lock lock(_busy);
@@ -133,6 +132,7 @@ public:
                 return true;
             }
         }
+        bool removed = false;
         Change([&](List& handlers) {
             const auto found = std::find(handlers.rbegin(), handlers.rend(), handler);
             removed = found != handlers.rend();
@@ -142,7 +142,10 @@ public:
     }
 
     void Clear() {
-        Change([](List& handlers) { handlers.clear(); });
+        Handlers gone;
+        const Lock lock(_busy);
+        _handlers.swap(gone);
+        _empty = 0;
     }
     std::size_t Count() const {
         const auto handlers = Current();

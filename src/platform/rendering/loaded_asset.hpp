@@ -1,5 +1,4 @@
-// What templates name by the path of its file: pictures, fonts, materials, meshes, compute programs, and the game's
-// own kinds.
+// What templates name by the path of its file: pictures, fonts, materials, meshes, compute programs, and the game's own kinds.
 #pragma once
 
 #include <concepts>
