@@ -96,7 +96,7 @@ void QuilpSDKBindingHelper::OnCallback(const std::string& jsonResult) {
     const auto event = ReadMessage<CallbackData>(jsonResult);
     if (!event) return Log::Error("An event of the native SDK layer can't be read");
     Log::Debug("OnCallback: {Action}", event->Action);
-    if (CallbackAction) CallbackAction(*event);
+    if (const auto action = CallbackAction) action(*event);  // it may remove itself
 }
 
 void QuilpSDKBindingHelper::OnShareSuc() { Log::Debug("用户分享成功"); }

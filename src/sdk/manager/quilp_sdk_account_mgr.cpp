@@ -53,6 +53,7 @@ void QuilpSDKAccountMgr::Logout(bool clearSavedSession) {
         TaskExtension::Forget(QuilpSDKBinding::Logout(nullptr, *credential->AccountType));
     if (clearSavedSession) ClearSavedLoginCredential();
     _isLogin = false;
+    ++_signOuts;
 }
 
 std::optional<LoginCredential> QuilpSDKAccountMgr::GetSavedLoginCredential() {

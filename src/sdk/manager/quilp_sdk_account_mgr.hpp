@@ -69,6 +69,7 @@ private:
 
     static inline LoginData _account;
     static inline bool _isLogin = false;
+    static inline std::int32_t _signOuts = 0;
 };
 
 }  // namespace Dorrik::QuilpSDK

@@ -65,13 +65,23 @@ void QuilpSDKMgr::Construct() {
     _keyParameter = platform::RsaPublicKey::FromPem(*RsaPublicKeyAsset);
 }
 
-void QuilpSDKMgr::WhenStarted() { TaskExtension::Forget(ChooseServer()); }
+void QuilpSDKMgr::WhenStarted() {
+    _isStarted = true;
+    TaskExtension::Forget(ChooseServer());
+}
 
 platform::Task<> QuilpSDKMgr::ChooseServer() {
     const platform::Handle self = this;
     try {
         if (platform::IsBlank(IpHost)) IpHost = co_await FindBestHost(Hosts);
-        CreateClient();
+        auto client = CreateClient();
+        _paymentClient = CreateClient();
+        Log::Information("QuilpSDK server address: {ServerAddress}", IpHost);
+        _userServer = std::make_unique<UserServer>(client.get());
+        _iapServer = std::make_unique<IapServer>(client.get());
+        _gmServer = std::make_unique<GMServer>(client.get());
+        _paymentServer = std::make_unique<IapServer>(_paymentClient.get());
+        _webApiClient = std::move(client);
     } catch (const std::exception& error) {
         _startFailure = error.what();
         throw;
@@ -110,7 +120,7 @@ platform::Task<QuilpSDKMgr::Ping> QuilpSDKMgr::Probe(std::string host) {
     co_return Ping{host, elapsed};
 }
 
-void QuilpSDKMgr::CreateClient() {
+std::unique_ptr<WebApiClient> QuilpSDKMgr::CreateClient() const {
     auto client = std::make_unique<WebApiClient>(IpHost);
     // The servers take a request only with this signature. Any thread may call, so the hook has its own copies.
     client->AddRequestHook([appId = AppId, appKey = AppKey](WebApiClient::Request& request) {
@@ -120,17 +130,29 @@ void QuilpSDKMgr::CreateClient() {
         request.SetHeader("sign", UpperMd5(UpperMd5(appId + request.Content() + timestamp) + appKey));
         Log::Verbose("Request {Path} at {Timestamp}", request.Path(), timestamp);
     });
-    Log::Information("QuilpSDK server address: {ServerAddress}", IpHost);
-    _userServer = std::make_unique<UserServer>(client.get());
-    _iapServer = std::make_unique<IapServer>(client.get());
-    _gmServer = std::make_unique<GMServer>(client.get());
-    _webApiClient = std::move(client);
+    return client;
+}
+
+platform::Task<> QuilpSDKMgr::WaitForServer() {
+    const platform::Handle self = this;
+    const auto isChosen = [this] {
+        // A scene load in the frame that made the manager has destroyed it before its start.
+        if (!_isStarted && IsDestroyed()) WhenStarted();
+        return _webApiClient || _startFailure;
+    };
+    if (!isChosen()) co_await platform::WaitUntil(isChosen);
+    if (_startFailure) throw platform::SocketError(*_startFailure);
+}
+
+platform::Task<> QuilpSDKMgr::ConnectForPayments() {
+    const platform::Handle self = this;
+    co_await WaitForServer();
+    co_await _paymentClient->ConnectAsync(connectTimeout);
 }
 
 platform::Task<> QuilpSDKMgr::Connect() {
     const platform::Handle self = this;
-    if (!_webApiClient && !_startFailure) co_await platform::WaitUntil([this] { return _webApiClient || _startFailure; });
-    if (_startFailure) throw platform::SocketError(*_startFailure);
+    co_await WaitForServer();
     if (_webApiClient->IsOnline()) co_return;
     if (_connecting) co_await platform::WaitUntil([this] { return !_connecting; });
     const platform::FlagScope connecting(_connecting);

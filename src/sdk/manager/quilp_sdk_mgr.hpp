@@ -32,6 +32,7 @@
 #include "platform/scene/task.hpp"
 #include "sdk/manager/calling_country_code_info.hpp"
 #include "sdk/manager/login_credential.hpp"
+#include "sdk/manager/quilp_sdk_account_mgr.hpp"
 #include "sdk/manager/role_info.hpp"
 #include "sdk/manager/store_results.hpp"
 #include "sdk/manager/uncompleted_orders.hpp"
@@ -188,8 +189,11 @@ private:
     static platform::Task<Ping> Probe(std::string host);
     static platform::Task<std::string> FindBestHost(std::vector<std::string> hosts);
     platform::Task<> ChooseServer();
-    void CreateClient();
+    std::unique_ptr<platform::WebApiClient> CreateClient() const;
+    // Ends with an error when none could be chosen.
+    platform::Task<> WaitForServer();
     platform::Task<> Connect();
+    platform::Task<> ConnectForPayments();
 
     std::string EncryptData(const Text& clearText) const;
     // The map, or a new one in place of none, with the device's description.
@@ -203,10 +207,13 @@ private:
     template <class Call, class Done>
     std::invoke_result_t<Call&> Request(Call call, Done done);
 
+    // Who signs out meanwhile stays signed out: `signOuts` is how often that had happened when the player asked to sign in.
     template <class Call>
-    Answer<LoginResult> SignIn(const char* line, std::optional<AccountType> accountType, Call call);
-    Answer<LoginResult> SignInThroughChannel(const char* line, AccountType accountType, Parameters extraData);
-    Answer<LoginResult> LoginWithOneKeyToken(Text token, Parameters extraData);
+    Answer<LoginResult> SignIn(const char* line, std::optional<AccountType> accountType, Call call,
+                               std::int32_t signOuts = QuilpSDKAccountMgr::_signOuts);
+    Answer<LoginResult> SignInThroughChannel(const char* line, AccountType accountType, Parameters extraData,
+                                             std::int32_t signOuts = QuilpSDKAccountMgr::_signOuts);
+    Answer<LoginResult> LoginWithOneKeyToken(Text token, Parameters extraData, std::int32_t signOuts);
     template <class Call>
     Answer<ChangeEmailOrPhoneNumberResult> ChangeContacts(const char* line, Call call);
 
@@ -218,6 +225,8 @@ private:
     // Tells the purchase server that the order reached the game; whether it has taken note.
     platform::Task<bool> Acknowledge(Text purchaseToken);
 
+    // Whether the store is done with the order; one that can't consume orders is.
+    static platform::Task<bool> ConsumeInStore(Parameters sdkParam, PayWay payWay);
     // Delivers and consumes a verified order. It never ends with an error.
     platform::Task<OrderProgress> SDKConsumeOrder(std::string orderNo, Parameters sdkParam, PayWay payWay);
     // The same, or what another verification of this run has done or is doing with the order.
@@ -235,6 +244,10 @@ private:
     std::unique_ptr<UserServer> _userServer;
     std::unique_ptr<IapServer> _iapServer;
     std::unique_ptr<GMServer> _gmServer;
+    // What is paid is checked and acknowledged over a connection of its own: a call that times out ends those that wait behind it.
+    std::unique_ptr<platform::WebApiClient> _paymentClient;
+    std::unique_ptr<IapServer> _paymentServer;
+    bool _isStarted = false;
     std::optional<std::string> _startFailure;
     bool _connecting = false;
 };

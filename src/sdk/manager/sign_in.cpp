@@ -14,20 +14,24 @@ using LoginAnswer = platform::Task<std::optional<LoginResult>>;
 
 // Keeps the account when the server accepts it.
 template <class Call>
-LoginAnswer QuilpSDKMgr::SignIn(const char* line, std::optional<AccountType> accountType, Call call) {
+LoginAnswer QuilpSDKMgr::SignIn(const char* line, std::optional<AccountType> accountType, Call call, std::int32_t signOuts) {
     const platform::Handle self = this;
-    const auto result = co_await Request(std::move(call), [accountType](const auto& answer) {
-        if (Accepted(answer)) QuilpSDKAccountMgr::SetLoginResult(answer->Data, accountType);
+    const auto result = co_await Request(std::move(call), [=](const auto& answer) {
+        if (!Accepted(answer)) return;
+        if (signOuts != QuilpSDKAccountMgr::_signOuts) throw platform::CancelledError("The player has signed out since.");
+        QuilpSDKAccountMgr::SetLoginResult(answer->Data, accountType);
     });
     Log::Debug(line, result);
     co_return result;
 }
 
-LoginAnswer QuilpSDKMgr::SignInThroughChannel(const char* line, AccountType accountType, Parameters extraData) {
-    return SignIn(line, accountType, [=, this] {
+LoginAnswer QuilpSDKMgr::SignInThroughChannel(const char* line, AccountType accountType, Parameters extraData,
+                                              std::int32_t signOuts) {
+    const auto call = [=, this] {
         return _userServer->ThirdPartLoginAsync(AppId, GameConfig::ChannelId(), platform::EnumText(accountType),
                                                 ToJson(extraData), _invokeOption);
-    });
+    };
+    return SignIn(line, accountType, call, signOuts);
 }
 
 LoginAnswer QuilpSDKMgr::GuestLogin(Text deviceId) {
@@ -116,6 +120,7 @@ LoginAnswer QuilpSDKMgr::RegisterWithEmail(Text email, Text verifyCode, Text new
 
 LoginAnswer QuilpSDKMgr::ThirdPartSDKLogin(Parameters sdkLoginParam, AccountType accountType, Parameters extraData) {
     const platform::Handle self = this;
+    const std::int32_t signOuts = QuilpSDKAccountMgr::_signOuts;
     extraData = FillExtraData(extraData);
     const QuilpSDKResult signedIn = co_await QuilpSDKBinding::Login(sdkLoginParam, accountType);
     Log::Debug("ThirdPartSDKLogin");
@@ -127,11 +132,12 @@ LoginAnswer QuilpSDKMgr::ThirdPartSDKLogin(Parameters sdkLoginParam, AccountType
     add("sdkData", ToJson(signedIn.Data));
     if (sdkLoginParam)
         for (const auto& [key, value] : *sdkLoginParam) add(key, value);
-    co_return co_await SignInThroughChannel("ThirdPartLogin result: {@Result}", accountType, extraData);
+    co_return co_await SignInThroughChannel("ThirdPartLogin result: {@Result}", accountType, extraData, signOuts);
 }
 
 LoginAnswer QuilpSDKMgr::OneKeyLogin(Parameters sdkLoginParam, Parameters extraData) {
     const platform::Handle self = this;
+    const std::int32_t signOuts = QuilpSDKAccountMgr::_signOuts;
     extraData = FillExtraData(extraData);
     const QuilpSDKResult vouched = co_await QuilpSDKBinding::Login(sdkLoginParam, AccountType::Official);
     Log::Debug("OneKeyLogin");
@@ -141,16 +147,17 @@ LoginAnswer QuilpSDKMgr::OneKeyLogin(Parameters sdkLoginParam, Parameters extraD
     if (!data) throw platform::InvalidCastError("The answer of the one-key sign-in is no object.");
     const auto token = data->find("token");
     const auto result = co_await LoginWithOneKeyToken(
-        token == data->end() || token->second.IsNone() ? std::nullopt : Text(token->second.ToText()), extraData);
+        token == data->end() || token->second.IsNone() ? std::nullopt : Text(token->second.ToText()), extraData, signOuts);
     Log::Debug("OneKeyLogin result: {@Result}", result);
     co_return result;
 }
 
-LoginAnswer QuilpSDKMgr::LoginWithOneKeyToken(Text token, Parameters extraData) {
+LoginAnswer QuilpSDKMgr::LoginWithOneKeyToken(Text token, Parameters extraData, std::int32_t signOuts) {
     Log::Debug("LoginWithOneKeyToken");
-    return SignIn("LoginWithOneKeyToken result: {@Result}", AccountType::Official, [=, this, extra = FillExtraData(extraData)] {
+    const auto call = [=, this, extra = FillExtraData(extraData)] {
         return _userServer->LoginWithOneKeyTokenAsync(AppId, token, ToJson(extra), _invokeOption);
-    });
+    };
+    return SignIn("LoginWithOneKeyToken result: {@Result}", AccountType::Official, call, signOuts);
 }
 
 }  // namespace Dorrik::QuilpSDK

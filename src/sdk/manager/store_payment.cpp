@@ -101,9 +101,9 @@ platform::Task<SDKPayResult> QuilpSDKMgr::SDKPay(Parameters sdkParam, PayWay pay
 
 QuilpSDKMgr::Answer<VerifySDKPayDataResult> QuilpSDKMgr::VerifySDKPayData(PayWay payWay, Text sdkPayResult, Text orderNo) {
     const platform::Handle self = this;
-    co_await Connect();
-    auto answer = co_await _iapServer->VerifySDKPayDataAsync(AppId, GameConfig::ChannelId(), platform::EnumText(payWay),
-                                                             sdkPayResult, orderNo, _invokeOption);
+    co_await ConnectForPayments();
+    auto answer = co_await _paymentServer->VerifySDKPayDataAsync(AppId, GameConfig::ChannelId(), platform::EnumText(payWay),
+                                                                 sdkPayResult, orderNo, _invokeOption);
     const std::string wanted = orderNo.value_or("");
     if (!Accepted(answer)) {
         if (answer->Code == static_cast<std::int32_t>(QuilpSDKErrorCode::OrderNotified)) _uncompletedOrders->Remove(wanted);
@@ -116,7 +116,7 @@ QuilpSDKMgr::Answer<VerifySDKPayDataResult> QuilpSDKMgr::VerifySDKPayData(PayWay
         std::string number = ValueOf(*order, "orderNo").value_or("");
         if (number.empty() && orders.size() == 1) number = wanted;
         const OrderProgress progress = co_await ConsumeOnce(number, order, payWay);
-        if (!number.empty() && progress == OrderProgress::Delivered) {
+        if (!number.empty() && (progress == OrderProgress::Delivered || progress == OrderProgress::Unconsumed)) {
             // The store may list it no more, and one that it listed has perhaps no record yet.
             UncompletedOrderInfo delivered(number);
             delivered.PayWay = platform::EnumText(payWay);
@@ -137,9 +137,19 @@ platform::Task<OrderProgress> QuilpSDKMgr::ConsumeOnce(std::string orderNo, Para
     if (orderNo.empty()) return SDKConsumeOrder(orderNo, sdkParam, payWay);
     auto& known = _uncompletedOrders->Consumptions;
     const auto found = known.find(orderNo);
-    if (found != known.end() && (!found->second.IsDone() || found->second.Get() == OrderProgress::Acknowledged))
+    if (found != known.end() && (!found->second.IsDone() || found->second.Get() >= OrderProgress::Unconsumed))
         return found->second;
     return known.insert_or_assign(orderNo, SDKConsumeOrder(orderNo, sdkParam, payWay)).first->second;
+}
+
+platform::Task<bool> QuilpSDKMgr::ConsumeInStore(Parameters sdkParam, PayWay payWay) {
+    try {
+        const QuilpSDKResult consumed = co_await QuilpSDKBinding::ConsumeOrder(sdkParam, payWay);
+        if (consumed.Success() || consumed.Code == static_cast<std::int32_t>(QuilpSDKErrorCode::SDKMethodNotSupport))
+            co_return true;
+        Log::Error("The store could not consume an order: {Code}", consumed.Code);
+    } catch (const std::exception&) { Log::Error(std::current_exception(), "The store could not consume an order"); }
+    co_return false;
 }
 
 // An order stays with the store until the game has it, and in the file until the purchase server knows that. So whatever ends this
@@ -148,10 +158,10 @@ platform::Task<OrderProgress> QuilpSDKMgr::SDKConsumeOrder(std::string orderNo, 
     const platform::Handle self = this;
     const Text notifyUrl = ValueOf(*sdkParam, "notifyUrl"), content = ValueOf(*sdkParam, "jsonContent");
     const bool isForGame = notifyUrl && content;
+    const bool canWait = isForGame && !orderNo.empty() && !_uncompletedOrders->IsDelivered(orderNo);
     if (isForGame && !co_await DeliverOnce(orderNo, notifyUrl, content)) co_return OrderProgress::Undelivered;
-    try {
-        co_await QuilpSDKBinding::ConsumeOrder(sdkParam, payWay);
-    } catch (const std::exception&) { Log::Error(std::current_exception(), "The store could not consume an order"); }
+    // The purchase server lists the order until it knows of the delivery, so that the next run can consume it.
+    if (!co_await ConsumeInStore(sdkParam, payWay) && canWait) co_return OrderProgress::Unconsumed;
     const Text token = ValueOf(*sdkParam, "purchaseToken");
     try {
         if (isForGame && token && !co_await Acknowledge(token)) co_return OrderProgress::Delivered;
@@ -179,8 +189,13 @@ platform::Task<> QuilpSDKMgr::VerifyLocalUncompletedOrder() {
         } catch (const std::exception&) { Log::Error(std::current_exception(), "The store could not list its orders"); }
         if (orders.Success() && !orders.Data.IsNone()) co_await verify(payWay, ToJson(orders.Data), std::nullopt);
     }
-    for (const UncompletedOrderInfo& order : _uncompletedOrders->All())
-        co_await verify(PayWayOf(order), order.SdkPayResult, order.OrderNo);
+    for (const UncompletedOrderInfo& order : _uncompletedOrders->All()) {
+        const PayWay payWay = PayWayOf(order);
+        // What is delivered was verified once, whatever the way.
+        if (order.Delivered ||
+            std::ranges::find(SupportedVerifySDKPayResultPayWays, payWay) != SupportedVerifySDKPayResultPayWays.end())
+            co_await verify(payWay, order.SdkPayResult, order.OrderNo);
+    }
 }
 
 }  // namespace Dorrik::QuilpSDK

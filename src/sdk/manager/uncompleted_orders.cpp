@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <utility>
 
 #include "platform/basics/errors.hpp"
 #include "platform/data/json.hpp"
@@ -49,14 +50,15 @@ std::shared_ptr<UncompletedOrders> UncompletedOrders::Open(const std::string& pa
 }
 
 void UncompletedOrders::Add(UncompletedOrderInfo order) {
-    auto& orders = Orders();
-    if (std::ranges::find(orders, order) != orders.end()) return;
-    orders.push_back(std::move(order));
-    Write();
+    Make([order = std::move(order)](Records& orders) {
+        if (std::ranges::find(orders, order) != orders.end()) return false;
+        orders.push_back(order);
+        return true;
+    });
 }
 
 void UncompletedOrders::Remove(const std::string& orderNo) {
-    if (std::erase(Orders(), UncompletedOrderInfo(orderNo)) > 0) Write();
+    Make([=](Records& orders) { return std::erase(orders, UncompletedOrderInfo(orderNo)) > 0; });
 }
 
 bool UncompletedOrders::IsDelivered(const std::string& orderNo) {
@@ -64,32 +66,51 @@ bool UncompletedOrders::IsDelivered(const std::string& orderNo) {
 }
 
 void UncompletedOrders::SetDelivered(const std::string& orderNo) {
-    const auto order = std::ranges::find(Orders(), orderNo, &UncompletedOrderInfo::OrderNo);
-    if (order == Orders().end()) return;
-    order->Delivered = true;
-    Write();
+    Make([=](Records& orders) {
+        const auto order = std::ranges::find(orders, orderNo, &UncompletedOrderInfo::OrderNo);
+        return order != orders.end() && !std::exchange(order->Delivered, true);
+    });
 }
 
-std::vector<UncompletedOrderInfo>& UncompletedOrders::Orders() {
-    if (_orders) return *_orders;
-    _orders.emplace();
-    if (!platform::FileExists(_path)) return *_orders;
+void UncompletedOrders::Make(const Change& change) {
+    const bool hasChanged = change(Orders());
+    if (!_isRead) _unwritten.push_back(change);
+    else if (hasChanged) Write();
+}
+
+UncompletedOrders::Records& UncompletedOrders::Orders() {
+    if (_isRead) return _orders;
     try {
-        platform::FillFromJson(platform::ReadFile(_path), *_orders);
+        _orders = Read();
+    } catch (const platform::FileError&) {
+        Log::Error(std::current_exception(), "The file of the pending orders can't be read yet");
+        return _orders;
+    }
+    _isRead = true;
+    bool hasChanged = false;
+    for (const Change& change : std::exchange(_unwritten, {})) hasChanged |= change(_orders);
+    if (hasChanged) Write();
+    return _orders;
+}
+
+UncompletedOrders::Records UncompletedOrders::Read() const {
+    std::error_code ignored;
+    if (std::filesystem::status(_path, ignored).type() == std::filesystem::file_type::not_found) return {};
+    const std::string text = platform::ReadFile(_path);
+    try {
+        return platform::FromJson<Records>(text);
     } catch (const platform::Exception&) {
         // An error about its text would quote what the store gave.
         const std::string aside = _path + ".unreadable";
         Log::Error("The pending orders can't be read; their file is now {File}", aside);
-        std::error_code ignored;
         std::filesystem::rename(_path, aside, ignored);
-        _orders->clear();
+        return {};
     }
-    return *_orders;
 }
 
 void UncompletedOrders::Write() const {
     try {
-        platform::ReplacePrivateFile(_path, platform::ToJson(*_orders, platform::JsonStyle::Indented));
+        platform::ReplacePrivateFile(_path, platform::ToJson(_orders, platform::JsonStyle::Indented));
     } catch (const platform::Exception&) { Log::Error(std::current_exception(), "The pending orders can't be written"); }
 }
 

@@ -2,6 +2,7 @@
 // in a file, so that a later run takes up what this one leaves.
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -41,10 +42,16 @@ public:
 };
 
 // How far an order has come on its way from the store to the game.
-enum class OrderProgress { Undelivered, Delivered, Acknowledged };
+enum class OrderProgress {
+    Undelivered,
+    Delivered,
+    Unconsumed,  // delivered, but the store has failed to consume it: the next run tries once more
+    Acknowledged
+};
 
-// The set of them, by order number, and its file. The file is read at the first use and written at each change; one that can't be
-// read is set aside under another name, and one that can't be written is logged.
+// The set of them, by order number, and its file. The file is read at the first use and written at each change. One that isn't a list
+// of orders is set aside under another name. While it can't be read it stays as it is, and each use tries again. One that can't be
+// written is logged.
 class UncompletedOrders {
 public:
     explicit UncompletedOrders(std::string path) : _path(std::move(path)) {}
@@ -62,11 +69,18 @@ public:
     std::map<std::string, platform::Task<OrderProgress>> Consumptions;
 
 private:
-    std::vector<UncompletedOrderInfo>& Orders();
+    using Records = std::vector<UncompletedOrderInfo>;
+    using Change = std::function<bool(Records& orders)>;  // gives whether there was anything to do
+
+    Records& Orders();
+    Records Read() const;
+    void Make(const Change& change);
     void Write() const;
 
     std::string _path;
-    std::optional<std::vector<UncompletedOrderInfo>> _orders;
+    Records _orders;
+    bool _isRead = false;
+    std::vector<Change> _unwritten;  // made before the file could be read
 };
 
 }  // namespace Dorrik::QuilpSDK

@@ -101,7 +101,12 @@ TEST_F(QuilpSDKBindingTest, NeverShowsWhatTheLayerSays) {
     Send("OnCallback", R"({"action":"login","params":["secret"]})");
     Send("OnCallback", R"({"action":"logout","params":null})");
     EXPECT_THAT(actions, ElementsAre("loginsecret", "logout alone"));
-    QuilpSDKBindingHelper::CallbackAction = nullptr;
+    QuilpSDKBindingHelper::CallbackAction = [&, name = std::string("a text of its own, and a long one")](const auto&) {
+        QuilpSDKBindingHelper::CallbackAction = nullptr;
+        actions.push_back(name);
+    };
+    Send("OnCallback", R"({"action":"login"})");
+    EXPECT_EQ(actions.back(), "a text of its own, and a long one");
     const auto login = QuilpSDKBinding::Login(nullptr, AccountType::Google);
     Send("OnResult", R"({"i":1,"result":{"code":0,"data":"secret"}})");
     for (const char* text : {"secret", "[]", R"({"i":"secret"})", R"({"action":{"secret":1}, "result":"secret"})"}) {

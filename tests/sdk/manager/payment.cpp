@@ -1,4 +1,7 @@
 // Orders on their way from the payment to the game.
+#include <algorithm>
+#include <filesystem>
+
 #include "platform/data/json.hpp"
 #include "platform/device/files.hpp"
 #include "sdk/sdk_test.hpp"
@@ -150,12 +153,44 @@ TEST_F(PaymentTest, GoesFromTheStoreToTheGame) {
     EXPECT_THAT(TakeTexts(), Each(Not(HasSubstr("receipt"))));
 }
 
+// The next run tries once more, and no later one.
 TEST_F(PaymentTest, DeliversWhatTheStoreFailsToConsume) {
+    const auto consumed = [this] {
+        return std::ranges::count_if(Java->TakeCalls(),
+                                     [](const auto& call) { return call.starts_with("activity.consumeOrder("); });
+    };
+    GameConfig::SetPlatform(Platform::GooglePlay);
+    AnswerNative("queryUncompletedOrders", R"({"code":0,"data":["receipt"]})");
     Java->Answer("activity.consumeOrder", [](auto) -> platform::Value { throw platform::JavaError("broken"); });
-    Answer("iap/verifysdkpaydata", R"({"data":[)" + Verified("1") + "," + Verified("2") + "]}");
+    Finish(Manager->SDKPay(Order("1", "6"), PayWay::Google));
+    List({"1", "2"});
     EXPECT_TRUE(Finish(Manager->VerifySDKPayData(PayWay::Google, "", "1"))->Successful());
-    EXPECT_THAT(Delivered, ElementsAre("order 1", "order 2"));
     EXPECT_THAT(TakeTexts(), Contains(HasSubstr("The store could not consume an order")));
+    EXPECT_EQ(consumed(), 2);
+    EXPECT_TRUE(Finish(Manager->VerifySDKPayData(PayWay::Google, "", std::nullopt))->Successful());
+    EXPECT_EQ(consumed(), 0);
+    EXPECT_THAT(Acknowledged, ElementsAre());
+
+    AnswerNative("consumeOrder", R"({"code":5})");
+    StartAgain();
+    Manager->InitSDK(nullptr);
+    RunUntil([] { return Pending() == "[]"; });
+    EXPECT_EQ(consumed(), 2);
+    EXPECT_THAT(Acknowledged, ElementsAre("1", "2"));
+    EXPECT_THAT(Delivered, ElementsAre("order 1", "order 2"));
+    TakeLines();
+}
+
+TEST_F(PaymentTest, ASlowCheckKeepsNobodyFromSigningIn) {
+    platform::ReplaceFile(QuilpSDKMgr::UncompletedOrderNoFilePath(), R"([{"OrderNo":"1","PayWay":"Google"}])");
+    Answer("user/thirdpartlogin", R"({"data":{}})");
+    List({"1"});
+    Server.Misbehave("verifysdkpaydata", {.Delay = 0.5});
+    Manager->InitSDK(nullptr);
+    RunUntil([this] { return testing::Value(Server.Requests(), Contains(HasSubstr("verifysdkpaydata"))); });
+    EXPECT_TRUE(Finish(Manager->GuestLogin("me"))->Successful());
+    EXPECT_THAT(Delivered, ElementsAre());
+    RunUntil([] { return Pending() == "[]"; });
 }
 
 TEST_F(PaymentTest, PaysNothingWithoutTheOrdersData) {
@@ -185,6 +220,21 @@ TEST_F(PaymentTest, KeepsTheOrdersOfEarlierRuns) {
     EXPECT_THAT(Pending(), HasSubstr("\"new\""));
     EXPECT_EQ(platform::ReadFile(path + ".unreadable"), R"([{"OrderNo":["secret"]}])");
     EXPECT_THAT(TakeTexts(), AllOf(Contains(HasSubstr("The pending orders can't be read")), Each(Not(HasSubstr("secret")))));
+}
+
+TEST_F(PaymentTest, AFileThatCannotBeReadForAMomentStays) {
+    const std::string path = QuilpSDKMgr::UncompletedOrderNoFilePath();
+    platform::ReplaceFile(path + ".real", R"([{"OrderNo":"old"},{"OrderNo":"done"}])");
+    std::filesystem::create_symlink(path, path);
+    Finish(Manager->SDKPay(Order("new", "6"), PayWay::Google));
+    List({"done"});
+    Finish(Manager->VerifySDKPayData(PayWay::Google, "", "done"));
+    EXPECT_THAT(TakeTexts(), Contains(HasSubstr("can't be read yet")));
+    EXPECT_TRUE(std::filesystem::is_symlink(path));
+
+    std::filesystem::rename(path + ".real", path);
+    Finish(Manager->SDKPay(Order("newer", "6"), PayWay::Google));
+    EXPECT_THAT(Pending(), AllOf(HasSubstr("\"old\""), HasSubstr("\"new\""), HasSubstr("\"newer\""), Not(HasSubstr("done"))));
 }
 
 TEST_F(PaymentTest, ALostFileLosesNoPayment) {
@@ -239,7 +289,9 @@ TEST_F(PaymentTest, AnOrderStaysUntilTheGameHasIt) {
 TEST_F(PaymentTest, ARefusedOrderHoldsUpNoOther) {
     platform::ReplaceFile(
         QuilpSDKMgr::UncompletedOrderNoFilePath(),
-        R"([{"OrderNo":"refused","PayWay":"7"},{"OrderNo":"unknown","PayWay":"?"},{"OrderNo":"good","PayWay":"Mi"}])");
+        R"([{"OrderNo":"refused","PayWay":"7"},{"OrderNo":"unknown","PayWay":"?"},{"OrderNo":"uncheckable","PayWay":"Oppo"},
+            {"OrderNo":"good","PayWay":"Mi"}])");
+    GameConfig::SetPlatform(Platform::AppStore);
     List({"refused", "good"});
     Server.Answer("/notify", [this](std::string_view body) {
         Delivered.emplace_back(body);
@@ -247,9 +299,9 @@ TEST_F(PaymentTest, ARefusedOrderHoldsUpNoOther) {
     });
     Manager->InitSDK(nullptr);
     RunUntil([&] { return Verifications.size() == 3; });
-    EXPECT_THAT(Verifications, ElementsAre("Google refused ", "TestPay unknown ", "Mi good "));
+    EXPECT_THAT(Verifications, ElementsAre("Google refused ", "ApplePay unknown ", "Mi good "));
     EXPECT_THAT(Acknowledged, ElementsAre("good"));
-    EXPECT_THAT(Pending(), AllOf(HasSubstr("refused"), HasSubstr("unknown"), Not(HasSubstr("good"))));
+    EXPECT_THAT(Pending(), AllOf(HasSubstr("refused"), HasSubstr("unknown"), HasSubstr("uncheckable"), Not(HasSubstr("good"))));
 
     EXPECT_TRUE(Finish(Manager->VerifySDKPayData(PayWay::Google, "", "good"))->Successful());
     EXPECT_EQ(Finish(Manager->VerifySDKPayData(PayWay::Google, "", std::nullopt))->Code, -4);

@@ -131,6 +131,27 @@ TEST_F(QuilpSDKMgrTest, SignsInAsGuest) {
     EXPECT_THAT(TakeTexts(), Each(Not(HasSubstr("secret"))));
 }
 
+TEST_F(QuilpSDKMgrTest, WhoSignsOutMeanwhileStaysSignedOut) {
+    Answer("user/thirdpartlogin", R"({"data":{"SessionToken":"secret"}})");
+    AnswerNative("login", R"({"code":0,"data":{}})");
+    const auto guest = Manager->GuestLogin("me");
+    const auto outside = Manager->ThirdPartSDKLogin(nullptr, AccountType::Huawei, nullptr);
+    Account::Logout(true);
+    EXPECT_EQ(Finish(guest)->Code, -2);
+    EXPECT_EQ(Finish(outside)->Code, -2);
+    EXPECT_FALSE(Account::IsLogin());
+    EXPECT_FALSE(Account::GetSavedLoginCredential());
+    EXPECT_TRUE(Finish(Manager->GuestLogin("me"))->Successful());
+    EXPECT_TRUE(Account::IsLogin());
+}
+
+TEST_F(QuilpSDKMgrTest, ServesCallsOfItsFirstFrameAfterASceneLoad) {
+    Answer("user/thirdpartlogin", R"({"data":{}})");
+    const auto login = Manager->GuestLogin("me");
+    World.LoadScene("next");
+    EXPECT_TRUE(Finish(login)->Successful());
+}
+
 TEST_F(QuilpSDKMgrTest, ForgetsASessionThatTheServerRefuses) {
     Answer("user/loginwithsession", R"({"data":{"SessionToken":"new"}})");
     Finish(Manager->LoginWithSession("old", AccountType::Official, nullptr));
