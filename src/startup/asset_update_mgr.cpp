@@ -172,9 +172,8 @@ Task<> FsmUpdatePackageManifest::Work(Value) {
 Task<> FsmCreateDownloader::Work(Value given) {
     auto content = given.TryGet<platform::PreDownload>();
     if (!content) {
-        AssetPackage& package = *PackageUtils::DefaultPackage();
-        package.Forget(PackageUtils::PackageVersion);
-        const auto fetched = co_await package.PreDownloadContent(PackageUtils::PackageVersion, timeout);
+        const auto fetched =
+            co_await PackageUtils::DefaultPackage()->PreDownloadContentAnew(PackageUtils::PackageVersion, timeout);
         if (!fetched.Succeeded) co_return co_await OfferAnotherManifest(fetched.Error);
         content = fetched.Content;
     }
@@ -201,8 +200,21 @@ Task<> FsmDownloadFiles::Work(Value given) {
     const auto downloaded = co_await downloader->Download();
     if (downloaded.Succeeded) co_return _machine->ChangeState<FsmDownloadOver>();
     Console::Error(downloaded.Error);
+    if (SaysNotFound(downloaded.Error) && co_await IsLost()) {
+        Console::Warning("The content version " + PackageUtils::LocalPackageVersion +
+                         " lacks files that the server no longer has.");
+        PackageUtils::ForgetLocalPackageVersion();
+        PackageUtils::PackageVersion.clear();
+        co_return _machine->ChangeState<FsmUpdatePackageVersion>();
+    }
     if (co_await Step->DownloadAssetFilesFailed(downloaded.Error)) _machine->ChangeState<FsmCreateDownloader>();
     else Quit();
+}
+
+Task<bool> FsmDownloadFiles::IsLost() {
+    const std::string version = PackageUtils::PackageVersion;
+    if (version != PackageUtils::LocalPackageVersion || version == PackageUtils::BuiltinPackageVersion) co_return false;
+    co_return SaysNotFound((co_await PackageUtils::DefaultPackage()->PreDownloadContentAnew(version, timeout)).Error);
 }
 
 void FsmDownloadFiles::Report(std::int64_t currentBytes, std::int64_t totalBytes) {

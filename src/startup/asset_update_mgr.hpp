@@ -71,6 +71,8 @@ private:
 // Gets the downloader.
 class FsmDownloadFiles : public AssetUpdateStateNode {
     platform::Task<> Work(platform::Value downloader) override;
+    // Whether what is being completed is the installed version, and the server doesn't have it any more.
+    platform::Task<bool> IsLost();
     void Report(std::int64_t currentBytes, std::int64_t totalBytes);
 
     std::int64_t _lastDownloadBytes = 0;

@@ -167,6 +167,32 @@ TEST_F(AssetUpdateMgrTest, ALostVersionGivesWayToTheBuiltInOne) {
     EXPECT_EQ(Installed(), builtIn);
 }
 
+// An application with older content was installed over the one that had brought the newer files.
+TEST_F(AssetUpdateMgrTest, AVersionWhoseFilesAreNowhereGivesWayToTheBuiltInOne) {
+    BuildIn(newer, {Asset("Text", "same"), Asset("More", "newer")});
+    Publish(newer, {Asset("Text", "same"), Asset("More", "newer")});
+    Start();
+    std::filesystem::remove_all(Folder / "application");
+    BuildIn(builtIn, {Asset("Text", "same"), Asset("More", "built in")});
+    const auto more = [] { return std::string(DefaultAssetUpdateStep::LoadAsset<platform::Asset>("More")->Bytes); };
+
+    // What can't be reached for a moment isn't lost.
+    Server.Misbehave(".version", {.Status = 404});
+    Server.Misbehave(".manifest", {.Status = 500});
+    Server.Misbehave(".bundle", {.Status = 500, .Times = 3});
+    EXPECT_THAT(StartWithErrors(), ElementsAre("start", "check", "manifest " + newer, "download?", "download failed",
+                                               "manifest failed", "manifest " + newer, "download?"));
+    EXPECT_EQ(more(), "newer");
+    Server.Behave();
+
+    std::filesystem::remove_all(Folder / "remote");
+    std::filesystem::remove_all(Folder / "data/packages/DefaultPackage/bundles");
+    EXPECT_THAT(StartWithErrors(), ElementsAre("start", "check", "manifest " + newer, "download?", "manifest " + builtIn,
+                                               "installed " + builtIn + " over " + newer, "unload", "unloaded"));
+    EXPECT_EQ(more(), "built in");
+    EXPECT_EQ(Installed(), builtIn);
+}
+
 TEST_F(AssetUpdateMgrTest, AVersionThatCannotStartGivesWayToTheBuiltInOne) {
     Publish(newer, {});
     Start();

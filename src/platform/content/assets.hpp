@@ -120,6 +120,9 @@ public:
     virtual Task<Outcome> ActivateManifest(std::string version, double timeout) = 0;
     // Fetches the manifest of a version that isn't installed, each time anew.
     virtual Task<PreDownloadOutcome> PreDownloadContent(std::string version, double timeout) = 0;
+    // The same for an installed version, whose manifest may have been mended on the server. The one that is here stays until the
+    // version is activated.
+    virtual Task<PreDownloadOutcome> PreDownloadContentAnew(std::string version, double timeout) = 0;
     virtual const std::string& ActiveVersion() const = 0;
 
     virtual bool IsLocationValid(std::string_view key) const = 0;

@@ -104,7 +104,10 @@ public:
         return Finished(Activate(shared_from_this(), std::move(version), timeout));
     }
     Task<PreDownloadOutcome> PreDownloadContent(std::string version, double timeout) override {
-        return Finished(Prefetch(shared_from_this(), std::move(version), timeout));
+        return Finished(Prefetch(shared_from_this(), std::move(version), timeout, false));
+    }
+    Task<PreDownloadOutcome> PreDownloadContentAnew(std::string version, double timeout) override {
+        return Finished(Prefetch(shared_from_this(), std::move(version), timeout, true));
     }
     void Forget(const std::string& version) override {
         if (!IsPlainName(version)) return;
@@ -272,10 +275,10 @@ private:
         co_return VersionOutcome{{true, {}}, VersionIn(std::move(file))};
     }
     static Task<Outcome> Activate(Self self, std::string version, double timeout) {
-        VersionPointer found = co_await FindInstalled(self, version);
+        const bool isFetched = self->_fetched.Read && self->_fetched.Read->Manifest.Version == version;
+        VersionPointer found = isFetched ? nullptr : co_await FindInstalled(self, version);
         if (!found) {
-            if (!self->_fetched.Read || self->_fetched.Read->Manifest.Version != version)
-                co_await FetchManifest(self, version, timeout);
+            if (!isFetched) co_await FetchManifest(self, version, timeout);
             found = self->_fetched.Read;
             try {
                 co_await OnPool(
@@ -286,7 +289,7 @@ private:
         self->_active = found;
         co_return Outcome{true, {}};
     }
-    static Task<PreDownloadOutcome> Prefetch(Self self, std::string version, double timeout);
+    static Task<PreDownloadOutcome> Prefetch(Self self, std::string version, double timeout, bool anew);
 
     const ManifestAsset& Find(std::string_view key) const {
         const auto found = _active ? _active->ByKey.find(key) : decltype(_active->ByKey.end()){};
@@ -365,9 +368,9 @@ private:
     VersionPointer _version;
 };
 
-Task<PreDownloadOutcome> Package::Prefetch(Self self, std::string version, double timeout) {
+Task<PreDownloadOutcome> Package::Prefetch(Self self, std::string version, double timeout, bool anew) {
     VersionPointer found = co_await FindInstalled(self, version);
-    if (!found) {
+    if (!found || anew) {
         co_await FetchManifest(self, version, timeout);
         found = self->_fetched.Read;
     }
