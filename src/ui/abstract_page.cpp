@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "platform/basics/console.hpp"
+#include "platform/basics/flag_scope.hpp"
 #include "ui/page_cache.hpp"
 #include "ui/page_mgr.hpp"
 
@@ -60,6 +61,8 @@ void AbstractPage::ShowAs(const std::string& pageName, ::Dorrik::PageType pageTy
         IsReturning = false;
         return;
     }
+    const platform::FlagScope comingIn(_comingIn);
+    _closedMeanwhile = false;
     try {
         Prepare();
     } catch (...) {
@@ -81,6 +84,7 @@ void AbstractPage::ShowAs(const std::string& pageName, ::Dorrik::PageType pageTy
         throw;
     }
     _shown = true;
+    if (_closedMeanwhile) HideNow(false);  // nobody has seen it yet
 }
 
 // Whoever heard that the page comes in hears that it goes.
@@ -155,6 +159,7 @@ void AbstractPage::Hide(bool eraseOnPathPoint) {
         Log("正在进入界面时关闭", PageType, PageName);
     }
     if (eraseOnPathPoint && PageCache::Exist()) PageCache::Inst()->CurrentPathPoint->DeRecordPage(PageName, PageType);
+    if (_comingIn) _closedMeanwhile = true;
     if (!_inited || !_shown) return;
     if (CurrentShownTabPage) CurrentShownTabPage->Hide(false);
     if (!_dismissing) Dismiss(false);

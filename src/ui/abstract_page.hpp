@@ -118,6 +118,8 @@ private:
     std::vector<platform::Handle<PageTweener>> _tweens;
     SequencePtr _bringInSequence, _dismissSequence;
     bool _inited = false;
+    bool _comingIn = false;         // its hooks run, and it can't be hidden before they are done
+    bool _closedMeanwhile = false;  // so it goes then
     bool _shown = false;
     bool _bringIning = false;
     bool _isFinishedBringIn = false;

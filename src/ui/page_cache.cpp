@@ -65,6 +65,13 @@ void PageCache::HideAllPopPage(bool eraseOnPathPoint, const std::vector<std::str
     });
 }
 
+void PageCache::HidePopPagesComingIn() {
+    const auto pages = _pages;
+    if (!pages) return;
+    for (const Page& page : *pages)
+        if (page && page->_comingIn && IsPopPage(*page)) page->Hide(false);
+}
+
 void PageCache::HideAllSurfacePage() {
     HideAll(false, [](const AbstractPage& page) { return page.PageType == PageType::SurfacePage; });
 }

@@ -37,6 +37,8 @@ public:
     // Pop pages and tip pages; each of the others hides only its own kind.
     void HideAllPopPage(bool eraseOnPathPoint, const std::vector<std::string>& exceptPageNames);
     void HideAllPopPage(const std::vector<std::string>& exceptPageNames = {}) { HideAllPopPage(false, exceptPageNames); }
+    // Those whose own hooks are running. HideAllPopPage leaves them: it may be one of them that clears its way.
+    void HidePopPagesComingIn();
     void HideAllSurfacePage();
     void HideAllBlockPage();
     bool AnyPopPageOn() const;

@@ -92,6 +92,7 @@ platform::Transform* PageMgr::GetPageRootParent(PageType pageType) {
 AbstractPage* PageMgr::ShowBasePage(const std::string& pageName, const PageParamPtr& param) {
     Log("ShowBasePage : ", pageName);
     HideAllPopPage();
+    PageCache::InstAC()->HidePopPagesComingIn();
     const std::string current = PageCache::InstAC()->CurrentPathPoint->BasePageName;
     if (current != pageName) Hide(current, true, false);
     RecordPath(pageName, PageType::BasePage);
@@ -101,7 +102,8 @@ AbstractPage* PageMgr::ShowBasePage(const std::string& pageName, const PageParam
 AbstractPage* PageMgr::ShowPopPage(const std::string& pageName, const PageParamPtr& param) {
     Log("ShowPopPage : ", pageName);
     AbstractPage* const page = CoreShow(pageName, PageType::PopPage, param);
-    RecordPath(pageName, PageType::PopPage);
+    const bool isGone = page && (!page->Shown() || page->Dismissing());  // closed by its own hooks
+    if (!isGone) RecordPath(pageName, PageType::PopPage);
     return Place(page, last);
 }
 

@@ -145,6 +145,43 @@ TEST_F(PageMgrTest, ReturnsToWhatWasOpen) {
     EXPECT_THAT(Shown({"City"}), ElementsAre());
 }
 
+TEST_F(PageMgrTest, APageMayCloseItselfOrLeadOnWhileItComesIn) {
+    PageMgr::ShowBasePage("City");
+    for (const char* hook : {"prepare", "bring in", "finish bring in"}) {
+        TestPage& offer = Page("Offer");
+        offer.WhenHeard = [&](const std::string& what) {
+            if (what == hook) PageMgr::Hide("Offer", true, true);
+        };
+        PageMgr::ShowPopPage("Offer");
+        EXPECT_THAT(Shown({"City", "Offer"}), ElementsAre("City")) << hook;
+        EXPECT_FALSE(offer.Owner().IsActive());
+
+        offer.WhenHeard = [&](const std::string& what) {
+            if (what == hook) PageMgr::ShowBasePage("Map");
+        };
+        PageMgr::ShowPopPage("Offer");
+        EXPECT_THAT(Shown({"City", "Offer", "Map"}), ElementsAre("Map")) << hook;
+        PageMgr::ShowBasePage("Battle");
+        PageMgr::ReturnPage();
+        PageMgr::ReturnPage();
+        EXPECT_THAT(Shown({"City", "Offer", "Map"}), ElementsAre("City")) << hook;
+    }
+    TestPage& gate = Page("Gate");
+    gate.WhenHeard = [](const std::string& what) {
+        if (what == "bring in") PageMgr::ShowBasePage("Map");
+    };
+    PageMgr::ShowBasePage("Gate");
+    EXPECT_THAT(Shown({"City", "Gate", "Map"}), ElementsAre("Map"));
+
+    // One that clears its way stays.
+    Page("Offer").WhenHeard = [](const std::string& what) {
+        if (what == "bring in") PageMgr::HideAllPopPage();
+    };
+    PageMgr::ShowPopPage("Shop");
+    PageMgr::ShowPopPage("Offer");
+    EXPECT_THAT(Shown({"Shop", "Offer"}), ElementsAre("Offer"));
+}
+
 TEST_F(PageMgrTest, APopPageThatFailsToReturnIsReported) {
     PageMgr::ShowBasePage("City");
     auto* const shop = dynamic_cast<TestPage*>(PageMgr::ShowPopPage("Shop"));
