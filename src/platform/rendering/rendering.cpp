@@ -1,9 +1,23 @@
 #include "platform/rendering/rendering.hpp"
 
+#include <algorithm>
 #include <mutex>
+#include <span>
 #include <unordered_map>
 
 namespace platform {
+
+namespace {
+
+Bounds Widened(Vec3 min, Vec3 max, std::span<const Vec3> points) {
+    for (const Vec3& v : points) {
+        min = {std::min(min.x, v.x), std::min(min.y, v.y), std::min(min.z, v.z)};
+        max = {std::max(max.x, v.x), std::max(max.y, v.y), std::max(max.z, v.z)};
+    }
+    return {(min + max) * 0.5f, max - min};
+}
+
+}  // namespace
 
 void Mesh::Append(const Mesh& other, const Affine& place) {
     const std::size_t before = Vertices.size(), after = before + other.Vertices.size();
@@ -28,7 +42,8 @@ void Mesh::Append(const Mesh& other, const Affine& place) {
         tangent = {turned.x, turned.y, turned.z, tangent.w};
     }
     for (const std::int32_t vertex : other.Triangles) Triangles.push_back(vertex + static_cast<std::int32_t>(before));
-    RecalculateBounds();
+    if (before == 0) RecalculateBounds();
+    else Bounds = Widened(Bounds.Min(), Bounds.Max(), std::span(Vertices).subspan(before));
 }
 
 void Mesh::RecalculateNormals() {
@@ -43,16 +58,8 @@ void Mesh::RecalculateNormals() {
 }
 
 void Mesh::RecalculateBounds() {
-    if (Vertices.empty()) {
-        Bounds = {};
-        return;
-    }
-    Vec3 min = Vertices.front(), max = min;
-    for (const Vec3& v : Vertices) {
-        min = {std::min(min.x, v.x), std::min(min.y, v.y), std::min(min.z, v.z)};
-        max = {std::max(max.x, v.x), std::max(max.y, v.y), std::max(max.z, v.z)};
-    }
-    Bounds = {(min + max) * 0.5f, max - min};
+    Bounds = {};
+    if (!Vertices.empty()) Bounds = Widened(Vertices.front(), Vertices.front(), Vertices);
 }
 
 void ShaderKeywords::Set(std::string_view keyword, bool on) {

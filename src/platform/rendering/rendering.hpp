@@ -33,6 +33,7 @@ public:
     ::platform::Bounds Bounds;
 
     // Adds the other mesh as it looks from that place. A channel that one of the two lacks is zero there.
+    // The bounds grow by what is added.
     void Append(const Mesh& other, const Affine& place);
 
     // Both from the vertices and triangles as they now are. A vertex that several triangles share leans to the larger ones.

@@ -132,7 +132,7 @@ void Dropdown::Open() {
     Canvas* canvas = nullptr;
     for (const SceneObject* above = &Owner(); above; above = above->Parent())
         if (auto* const found = above->Get<Canvas>()) canvas = found;
-    if (_curtain || !canvas || !List || !Item || Options.empty()) return;
+    if (!IsActive() || _curtain || !canvas || !List || !Item || Options.empty()) return;
 
     // On top of everything, so that a tap beside the list closes it and does nothing else.
     World& world = World::Current();
@@ -191,7 +191,7 @@ void Dropdown::FillList(SceneObject& list) {
 
 void Dropdown::Choose(std::int32_t index) {
     Close();
-    SetValue(index);
+    if (index < std::ssize(Options)) SetValue(index);  // they may have changed since the list opened
 }
 
 void Dropdown::Close() {

@@ -92,6 +92,7 @@ void InputField::ActivateInputFieldInternal() {
 }
 
 void InputField::DeactivateInputField() {
+    _shouldActivateNextUpdate = false;
     if (!isFocused()) return;
     _hasDoneFocusTransition = false;
     _allowInput = false;

@@ -1,10 +1,12 @@
 #include "platform/ui/ui.hpp"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "platform/basics/console.hpp"
 #include "platform/basics/text.hpp"
+#include "platform/device/device.hpp"
 #include "platform/scene/world.hpp"
 
 namespace platform {
@@ -37,8 +39,8 @@ void Tell(const Handle<SceneObject>& object, void (Handler::*what)(Parameters...
     }
 }
 
-// So far, in pixels of the screen, a finger may slip and still press.
-constexpr float slip = 10;
+// So far, in pixels of the screen, a finger may slip and still press: a twentieth of an inch, where that is more than 10.
+float Slip() { return std::max(10.0f, Device::Current().Dpi / 20); }
 
 constexpr int layoutRounds = 4;
 
@@ -78,7 +80,7 @@ void Ui::Move(PointerEvent event) {
     const Handle<SceneObject> dragged = held->Dragged;
     if (!held->Drags) {
         const Vec2 way = event.Position - held->Began.Position;
-        if (way.x * way.x + way.y * way.y <= slip * slip) return;
+        if (std::hypot(way.x, way.y) <= Slip()) return;
         if (dragged != held->Clicked) held->Clicked = nullptr;
         if (std::ranges::any_of(_held, [&](const Held& other) { return other.Drags && other.Dragged == dragged; })) return;
         held->Drags = true;

@@ -72,8 +72,8 @@ void LinkImageText::ShowEmoji() {
     }
     for (std::size_t i = _markup.Emoji.size(); i < _items.size(); ++i)
         if (_items[i]->aniEmoji) _items[i]->aniEmoji->KillAni();
-    Rectangle().SetAnchoredPosition(
-        {Rectangle().AnchoredPosition().x, _markup.Emoji.empty() ? AnchorOffsetYWhenNoEmoji : AnchorOffsetYWhenEmoji});
+    const float y = _markup.Emoji.empty() ? AnchorOffsetYWhenNoEmoji : AnchorOffsetYWhenEmoji;
+    if (std::exchange(_anchoredY, y) != y) Rectangle().SetAnchoredPosition({Rectangle().AnchoredPosition().x, y});
 }
 
 platform::UiRectangle& LinkImageText::EmojiRoot() {

@@ -91,6 +91,7 @@ private:
     static inline AniClipLoader _aniEmojiAniClipLoader;
 
     float _emojiSize = 0;
+    std::optional<float> _anchoredY;  // as last set here; a layout may have moved the text since
     ChatMarkup _markup;
     platform::TextLayout _underscore;
     platform::Handle<platform::UiRectangle> _emojiRoot;

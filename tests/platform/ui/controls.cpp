@@ -165,9 +165,16 @@ TEST_F(ShownControlsTest, ADropdownOpensAListOfItsOptions) {
     page.FindChild("Dropdown")->Get<UiRectangle>()->SetAnchoredPosition({});
 
     Tap({200, 200});
-    dropdown.Options.clear();
+    dropdown.Options.pop_back();
+    Tap({200, 185 - 60});  // the one that is gone
+    EXPECT_THAT(heard, ElementsAre(2, 0));
+
+    Tap({200, 200});
     dropdown.Owner().SetActive(false);
     EXPECT_EQ(page.FindChild("Dropdown Curtain"), nullptr);
+    dropdown.Open();
+    EXPECT_EQ(page.FindChild("Dropdown Curtain"), nullptr);
+    dropdown.Options.clear();
     dropdown.Owner().SetActive(true);
     Tap({200, 200});
     EXPECT_EQ(page.FindChild("Dropdown Curtain"), nullptr);

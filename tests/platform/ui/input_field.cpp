@@ -194,4 +194,12 @@ TEST_F(InputFieldTest, TakesTheTextOfAnOnScreenKeyboard) {
     keyboards.Latest->Now = ScreenKeyboard::Status::Done;
     RunFrames(1);
     EXPECT_THAT(Heard, ElementsAre("ab", "end ab"));
+
+    // Tapped and hidden at once, it doesn't ask for the keyboard when it is shown again.
+    Ui::Current().Click(Field.Owner());
+    Field.Owner().SetActive(false);
+    RunFrames(1);
+    Field.Owner().SetActive(true);
+    RunFrames(1);
+    EXPECT_FALSE(Field.isFocused());
 }

@@ -148,6 +148,15 @@ TEST_F(UiTest, ADragIsNoClickOnWhatLiesAbove) {
     EXPECT_EQ(Clicks, 1);
 }
 
+TEST_F(UiTest, AFingerSlipsFurtherOnADenseScreen) {
+    Listener& row = World.Create("row", &Object).Add<Listener>();
+    Device->Dpi = 460;
+    Ui.Press(&row.Owner(), {.Position = {100, 0}});
+    Ui.Move({.Position = {120, 0}});  // as far as 4 pixels of a common screen
+    Ui.Release(&row.Owner());
+    EXPECT_EQ(Clicks, 1);
+}
+
 TEST_F(UiTest, EachFingerPressesForItself) {
     Listener& row = World.Create("row").Add<Listener>();
     Ui.Press(&Object, {.Position = {0, 0}, .Finger = 1});

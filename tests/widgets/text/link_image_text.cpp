@@ -80,6 +80,18 @@ TEST_F(LinkImageTextTest, PutsEmojiOverTheirPlaces) {
     EXPECT_EQ(copy.EmojiRoot().Owner().Children().size(), 3u);
 }
 
+TEST_F(LinkImageTextTest, StaysWhereALayoutPutsIt) {
+    auto& text = Add<LinkImageText>({200, 100});
+    text.AnchorOffsetYWhenEmoji = 5;
+    text.SetText("/05E");
+    EXPECT_EQ(text.Rectangle().AnchoredPosition().y, 5);
+    text.Rectangle().SetAnchoredPosition({0, -30});
+    text.SetColor({1, 0, 0, 1});
+    EXPECT_EQ(text.Rectangle().AnchoredPosition().y, -30);
+    text.SetText("none");
+    EXPECT_EQ(text.Rectangle().AnchoredPosition().y, 0);
+}
+
 TEST_F(LinkImageTextTest, AnAnimatedEmojiIsNotTornApart) {
     auto& text = Add<LinkImageText>({70, 100});
     text.aniEmojiSize = 60;
