@@ -8,7 +8,7 @@
 #include "ui/bindings/text_bindings.hpp"
 #include "ui/page_mgr.hpp"
 
-namespace Dorrik {
+namespace Dorrik::HomeLogic {
 
 // An entry of the list, which pages/Building.json shows.
 class Building : public UIBinding::ItemContext {
@@ -66,4 +66,4 @@ public:
 
 static const platform::RegisterComponents<HomePage, Home> registered;
 
-}  // namespace Dorrik
+}  // namespace Dorrik::HomeLogic

@@ -17,7 +17,7 @@
 #include "sdk/manager/quilp_sdk_mgr.hpp"
 #include "startup/server_config.hpp"
 
-namespace Dorrik {
+namespace Dorrik::ShopLogic {
 
 using platform::Task;
 using QuilpSDK::QuilpSDKMgr;
@@ -111,4 +111,4 @@ public:
 
 static const platform::RegisterComponents<Shop> registered;
 
-}  // namespace Dorrik
+}  // namespace Dorrik::ShopLogic

@@ -10,7 +10,7 @@
 #include "sdk/manager/product_info.hpp"
 #include "sdk/records/shared.hpp"
 
-namespace Dorrik {
+namespace Dorrik::ShopLogic {
 
 using platform::Value;
 using QuilpSDK::TextMap;
@@ -95,4 +95,4 @@ void InstallStore(platform::ScriptedJava& java, const std::string& file) {
     answer("consumeOrder", &Store::Consume);
 }
 
-}  // namespace Dorrik
+}  // namespace Dorrik::ShopLogic

@@ -6,8 +6,8 @@
 
 #include "platform/device/java_scripted.hpp"
 
-namespace Dorrik {
+namespace Dorrik::ShopLogic {
 
 void InstallStore(platform::ScriptedJava& java, const std::string& file);
 
-}  // namespace Dorrik
+}  // namespace Dorrik::ShopLogic

@@ -5,7 +5,7 @@
 #include "platform/ui/ui.hpp"
 #include "ui/page_mgr.hpp"
 
-namespace Dorrik {
+namespace Dorrik::HomeLogic {
 
 namespace {
 
@@ -34,4 +34,4 @@ public:
 
 static const platform::RegisterComponents<Visitor> registered;
 
-}  // namespace Dorrik
+}  // namespace Dorrik::HomeLogic

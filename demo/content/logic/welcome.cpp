@@ -4,7 +4,7 @@
 #include "platform/basics/console.hpp"
 #include "platform/scene/component_registry.hpp"
 
-namespace Dorrik {
+namespace Dorrik::WelcomeLogic {
 
 class Welcome : public platform::Component {
 public:
@@ -13,4 +13,4 @@ public:
 
 static const platform::RegisterComponents<Welcome> registered;
 
-}  // namespace Dorrik
+}  // namespace Dorrik::WelcomeLogic
