@@ -56,6 +56,13 @@ AbstractPage* ShowAgain(const std::string& pageName, PageType pageType) {
     return page;
 }
 
+// A page that is shown may close itself in its hooks.
+bool IsOpen(const AbstractPage& page) { return page.Shown() && !page.Dismissing(); }
+
+AbstractPage* ShowTabIn(AbstractPage* parent, const std::string& pageName, const PageParamPtr& param) {
+    return parent && IsOpen(*parent) ? parent->ShowTabPage(pageName, param) : nullptr;
+}
+
 void RecordPath(const std::string& pageName, PageType pageType) {
     PageCache& cache = *PageCache::InstAC();
     if (!pageName.empty() && pageName == PagePathPoint::DefaultBasePageName) {
@@ -102,8 +109,7 @@ AbstractPage* PageMgr::ShowBasePage(const std::string& pageName, const PageParam
 AbstractPage* PageMgr::ShowPopPage(const std::string& pageName, const PageParamPtr& param) {
     Log("ShowPopPage : ", pageName);
     AbstractPage* const page = CoreShow(pageName, PageType::PopPage, param);
-    const bool isGone = page && (!page->Shown() || page->Dismissing());  // closed by its own hooks
-    if (!isGone) RecordPath(pageName, PageType::PopPage);
+    if (!page || IsOpen(*page)) RecordPath(pageName, PageType::PopPage);
     return Place(page, last);
 }
 
@@ -151,13 +157,11 @@ AbstractPage* PageMgr::ShowAs(PageType pageType, const std::string& pageName, co
 
 AbstractPage* PageMgr::ShowBaseTabPage(const std::string& parentPageName, const std::string& pageName,
                                        const PageParamPtr& param) {
-    AbstractPage* const parent = ShowBasePage(parentPageName, param);
-    return parent ? parent->ShowTabPage(pageName, param) : nullptr;
+    return ShowTabIn(ShowBasePage(parentPageName, param), pageName, param);
 }
 
 AbstractPage* PageMgr::ShowPopTabPage(const std::string& parentPageName, const std::string& pageName, const PageParamPtr& param) {
-    AbstractPage* const parent = ShowPopPage(parentPageName, param);
-    return parent ? parent->ShowTabPage(pageName, param) : nullptr;
+    return ShowTabIn(ShowPopPage(parentPageName, param), pageName, param);
 }
 
 AbstractPage* PageMgr::GetPage(const std::string& pageName, PageType pageType, bool createIfNot) {
@@ -245,14 +249,15 @@ PageCache::PathPointPtr PageMgr::ReturnPage() {
     PageCache* const cache = ExistingCache();
     if (!cache) return nullptr;
     const auto point = cache->BackwardPathPoint();
-    const std::string current = cache->CurrentPathPoint->BasePageName;
-    if (current != point->BasePageName) Hide(current, true, false);
+    const std::string current = cache->CurrentPathPoint->BasePageName, basePage = point->BasePageName;
+    if (current != basePage) Hide(current, true, false);
     cache->CurrentPathPoint = point;
-    Place(ShowAgain(point->BasePageName, PageType::BasePage), first);
+    Place(ShowAgain(basePage, PageType::BasePage), first);
     try {
-        // The one opened first comes first, and the last one ends on top. Pages may change the record while they are shown.
+        // The one opened first comes first, and the last one ends on top. Pages may change the record while they are shown, or lead on
+        // to another base page.
         const auto popPages = point->returnablePageNameRecord.Pages;
-        for (auto info = popPages.rbegin(); info != popPages.rend(); ++info)
+        for (auto info = popPages.rbegin(); info != popPages.rend() && cache->CurrentPathPoint->BasePageName == basePage; ++info)
             Place(ShowAgain(info->PageName, PageType::PopPage), last);
     } catch (...) { platform::Console::Error(platform::FullText(std::current_exception())); }
     return point;

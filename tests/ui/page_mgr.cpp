@@ -172,6 +172,8 @@ TEST_F(PageMgrTest, APageMayCloseItselfOrLeadOnWhileItComesIn) {
     };
     PageMgr::ShowBasePage("Gate");
     EXPECT_THAT(Shown({"City", "Gate", "Map"}), ElementsAre("Map"));
+    EXPECT_EQ(PageMgr::ShowBaseTabPage("Gate", "Tab"), nullptr);
+    EXPECT_THAT(Shown({"Gate", "Map"}), ElementsAre("Map"));
 
     // One that clears its way stays.
     Page("Offer").WhenHeard = [](const std::string& what) {
@@ -180,6 +182,24 @@ TEST_F(PageMgrTest, APageMayCloseItselfOrLeadOnWhileItComesIn) {
     PageMgr::ShowPopPage("Shop");
     PageMgr::ShowPopPage("Offer");
     EXPECT_THAT(Shown({"Shop", "Offer"}), ElementsAre("Offer"));
+}
+
+TEST_F(PageMgrTest, APageReturnedToMayLeadOn) {
+    PagePathPoint::DefaultBasePageName = "Main";
+    for (const char* leading : {"City", "Offer"})
+        for (const char* next : {"Battle", "Main"}) {
+            PageMgr::ShowBasePage("City");
+            PageMgr::ShowPopPage("Offer");
+            PageMgr::ShowPopPage("Shop");
+            PageMgr::ShowBasePage("Map");
+            TestPage& page = dynamic_cast<TestPage&>(*PageMgr::GetExistedPage(leading));
+            page.WhenHeard = [&](const std::string& what) {
+                if (what == "bring in") PageMgr::ShowBasePage(next);
+            };
+            PageMgr::ReturnPage();
+            EXPECT_THAT(Shown({"City", "Offer", "Shop", "Map", "Battle", "Main"}), ElementsAre(next)) << leading;
+            page.WhenHeard = nullptr;
+        }
 }
 
 TEST_F(PageMgrTest, APopPageThatFailsToReturnIsReported) {

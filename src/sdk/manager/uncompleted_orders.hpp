@@ -80,7 +80,7 @@ private:
     std::string _path;
     Records _orders;
     bool _isRead = false;
-    std::vector<Change> _unwritten;  // made before the file could be read
+    static inline std::vector<Change> _unwritten;  // made before the file could be read, perhaps for an earlier manager
 };
 
 }  // namespace Dorrik::QuilpSDK

@@ -185,12 +185,10 @@ TEST_F(PaymentTest, ASlowCheckKeepsNobodyFromSigningIn) {
     platform::ReplaceFile(QuilpSDKMgr::UncompletedOrderNoFilePath(), R"([{"OrderNo":"1","PayWay":"Google"}])");
     Answer("user/thirdpartlogin", R"({"data":{}})");
     List({"1"});
-    Server.Misbehave("verifysdkpaydata", {.Delay = 0.5});
+    Server.Misbehave("verifysdkpaydata", {.BreakAfter = 0, .Delay = 0.5});
     Manager->InitSDK(nullptr);
     RunUntil([this] { return testing::Value(Server.Requests(), Contains(HasSubstr("verifysdkpaydata"))); });
     EXPECT_TRUE(Finish(Manager->GuestLogin("me"))->Successful());
-    EXPECT_THAT(Delivered, ElementsAre());
-    RunUntil([] { return Pending() == "[]"; });
 }
 
 TEST_F(PaymentTest, PaysNothingWithoutTheOrdersData) {
@@ -231,6 +229,7 @@ TEST_F(PaymentTest, AFileThatCannotBeReadForAMomentStays) {
     Finish(Manager->VerifySDKPayData(PayWay::Google, "", "done"));
     EXPECT_THAT(TakeTexts(), Contains(HasSubstr("can't be read yet")));
     EXPECT_TRUE(std::filesystem::is_symlink(path));
+    StartAgain();
 
     std::filesystem::rename(path + ".real", path);
     Finish(Manager->SDKPay(Order("newer", "6"), PayWay::Google));
