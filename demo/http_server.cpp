@@ -94,6 +94,7 @@ public:
     std::int64_t Rate = 0;
     std::atomic<std::int64_t> Sent = 0;
     std::atomic<double> ConnectionDelay = 0;
+    std::atomic<int> Silences = 0;
 
 private:
     struct Reply {
@@ -108,15 +109,17 @@ private:
 
     asio::awaitable<void> Serve(tcp::socket socket) {
         boost::beast::flat_buffer buffer;
+        const int silences = Silences;
         socket.set_option(tcp::no_delay(true));  // a head and its body are written one after the other
         if (ConnectionDelay > 0) co_await Pause(ConnectionDelay);
-        while (co_await ServeOne(socket, buffer)) {}
+        while (co_await ServeOne(socket, buffer, silences)) {}
     }
 
-    // Whether the connection goes on.
-    asio::awaitable<bool> ServeOne(tcp::socket& socket, boost::beast::flat_buffer& buffer) {
+    // Whether the connection goes on. `silences` is how many there had been when it was opened.
+    asio::awaitable<bool> ServeOne(tcp::socket& socket, boost::beast::flat_buffer& buffer, int silences) {
         http::request<http::string_body> request;
         co_await http::async_read(socket, buffer, request, asio::use_awaitable);
+        if (silences != Silences) co_return true;
         Reply reply = Answer(request);
         if (reply.Trouble.Delay > 0) co_await Pause(reply.Trouble.Delay);
 
@@ -237,6 +240,7 @@ void HttpServer::Refuse() {
 void HttpServer::Accept() {
     _service->Do([this] { _service->Open(); });
 }
+void HttpServer::Silence() { ++_service->Silences; }
 void HttpServer::SetBytesPerSecond(std::int64_t rate) {
     const std::lock_guard lock(_service->Mutex);
     _service->Rate = rate;

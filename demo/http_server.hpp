@@ -51,6 +51,8 @@ public:
     // From then on connections are refused, until they are accepted again on the same port.
     void Refuse();
     void Accept();
+    // The connections that are open stay so and get no more answers, as when the network has forgotten them. New ones are served.
+    void Silence();
     // Bodies are sent no faster than this; 0 is as fast as it goes.
     void SetBytesPerSecond(std::int64_t rate);
     // What a new connection costs before its first request is read, as over a long way.

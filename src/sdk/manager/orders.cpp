@@ -144,8 +144,8 @@ platform::Task<bool> QuilpSDKMgr::DeliverOnce(std::string orderNo, Text notifyUr
 
 platform::Task<bool> QuilpSDKMgr::Acknowledge(Text purchaseToken) {
     const platform::Handle self = this;
-    co_await ConnectForPayments();
-    const auto acknowledged = co_await _paymentServer->ConsumeOrderAsync(AppId, purchaseToken, _invokeOption);
+    const auto client = co_await ConnectForPayments();
+    const auto acknowledged = co_await IapServerExtensions::ConsumeOrderAsync(client.get(), AppId, purchaseToken, _invokeOption);
     co_return acknowledged && acknowledged->Successful();
 }
 

@@ -75,12 +75,10 @@ platform::Task<> QuilpSDKMgr::ChooseServer() {
     try {
         if (platform::IsBlank(IpHost)) IpHost = co_await FindBestHost(Hosts);
         auto client = CreateClient();
-        _paymentClient = CreateClient();
         Log::Information("QuilpSDK server address: {ServerAddress}", IpHost);
         _userServer = std::make_unique<UserServer>(client.get());
         _iapServer = std::make_unique<IapServer>(client.get());
         _gmServer = std::make_unique<GMServer>(client.get());
-        _paymentServer = std::make_unique<IapServer>(_paymentClient.get());
         _webApiClient = std::move(client);
     } catch (const std::exception& error) {
         _startFailure = error.what();
@@ -144,10 +142,12 @@ platform::Task<> QuilpSDKMgr::WaitForServer() {
     if (_startFailure) throw platform::SocketError(*_startFailure);
 }
 
-platform::Task<> QuilpSDKMgr::ConnectForPayments() {
+platform::Task<std::unique_ptr<WebApiClient>> QuilpSDKMgr::ConnectForPayments() {
     const platform::Handle self = this;
     co_await WaitForServer();
-    co_await _paymentClient->ConnectAsync(connectTimeout);
+    auto client = CreateClient();
+    co_await client->ConnectAsync(connectTimeout);
+    co_return client;
 }
 
 platform::Task<> QuilpSDKMgr::Connect() {

@@ -193,7 +193,9 @@ private:
     // Ends with an error when none could be chosen.
     platform::Task<> WaitForServer();
     platform::Task<> Connect();
-    platform::Task<> ConnectForPayments();
+    // What is paid is checked and acknowledged over a new connection each time: an old one may have died unnoticed, and a call that
+    // times out ends those that wait behind it.
+    platform::Task<std::unique_ptr<platform::WebApiClient>> ConnectForPayments();
 
     std::string EncryptData(const Text& clearText) const;
     // The map, or a new one in place of none, with the device's description.
@@ -244,9 +246,6 @@ private:
     std::unique_ptr<UserServer> _userServer;
     std::unique_ptr<IapServer> _iapServer;
     std::unique_ptr<GMServer> _gmServer;
-    // What is paid is checked and acknowledged over a connection of its own: a call that times out ends those that wait behind it.
-    std::unique_ptr<platform::WebApiClient> _paymentClient;
-    std::unique_ptr<IapServer> _paymentServer;
     bool _isStarted = false;
     std::optional<std::string> _startFailure;
     bool _connecting = false;

@@ -101,9 +101,9 @@ platform::Task<SDKPayResult> QuilpSDKMgr::SDKPay(Parameters sdkParam, PayWay pay
 
 QuilpSDKMgr::Answer<VerifySDKPayDataResult> QuilpSDKMgr::VerifySDKPayData(PayWay payWay, Text sdkPayResult, Text orderNo) {
     const platform::Handle self = this;
-    co_await ConnectForPayments();
-    auto answer = co_await _paymentServer->VerifySDKPayDataAsync(AppId, GameConfig::ChannelId(), platform::EnumText(payWay),
-                                                                 sdkPayResult, orderNo, _invokeOption);
+    const auto client = co_await ConnectForPayments();
+    auto answer = co_await IapServerExtensions::VerifySDKPayDataAsync(
+        client.get(), AppId, GameConfig::ChannelId(), platform::EnumText(payWay), sdkPayResult, orderNo, _invokeOption);
     const std::string wanted = orderNo.value_or("");
     if (!Accepted(answer)) {
         if (answer->Code == static_cast<std::int32_t>(QuilpSDKErrorCode::OrderNotified)) _uncompletedOrders->Remove(wanted);

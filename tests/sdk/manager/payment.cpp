@@ -191,6 +191,17 @@ TEST_F(PaymentTest, ASlowCheckKeepsNobodyFromSigningIn) {
     EXPECT_TRUE(Finish(Manager->GuestLogin("me"))->Successful());
 }
 
+TEST_F(PaymentTest, DeliversAtOnceHoweverLongTheGameLayIdle) {
+    for (const char* orderNo : {"1", "2"}) {
+        Finish(Manager->SDKPay(Order(orderNo, "6"), PayWay::Google));
+        List({orderNo});
+        EXPECT_TRUE(Finish(Manager->VerifySDKPayData(PayWay::Google, "", orderNo))->Successful());
+        EXPECT_EQ(Pending(), "[]");
+        Server.Silence();
+    }
+    EXPECT_THAT(Delivered, ElementsAre("order 1", "order 2"));
+}
+
 TEST_F(PaymentTest, PaysNothingWithoutTheOrdersData) {
     for (const char* missing : {"orderNo", "price", "accountId"}) {
         const auto order = Order("1", "6");
